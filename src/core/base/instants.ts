@@ -1,0 +1,15 @@
+import { roundHalfUp } from './numbers'
+
+/** The earlier of the instants that are there, or nothing. */
+export function earliest(...instants: readonly (number | undefined)[]): number | undefined {
+  let first: number | undefined
+  for (const instant of instants) {
+    if (instant !== undefined && (first === undefined || instant < first)) first = instant
+  }
+  return first
+}
+
+/** The instant that many seconds on, in whole milliseconds. */
+export function after(instant: number, seconds: number): number {
+  return instant + roundHalfUp(seconds * 1000)
+}

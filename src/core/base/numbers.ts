@@ -1,0 +1,9 @@
+/** The nearest whole number, halves up: 2.5 gives 3 and -2.5 gives -2. */
+export function roundHalfUp(value: number): number {
+  return Math.round(value) + 0 // never -0
+}
+
+/** The nearest whole number, halves away from zero: 2.5 gives 3 and -2.5 gives -3. */
+export function roundHalfAwayFromZero(value: number): number {
+  return Math.sign(value) * Math.round(Math.abs(value)) + 0
+}

@@ -1,0 +1,24 @@
+import { formatIso, parseIso } from '../time/iso'
+import type { Codec } from './codec'
+import { DecodingError } from './DecodingError'
+import { writeSorted } from './writeSorted'
+
+/** JSON as text: what the files, the service and the peers exchange. */
+export const JSONCoding = {
+  parse(text: string): unknown {
+    try {
+      return JSON.parse(text)
+    } catch {
+      throw new DecodingError('The data is not valid JSON')
+    }
+  },
+  decode<T>(text: string, codec: Codec<T>): T {
+    return codec.decode(JSONCoding.parse(text))
+  },
+  encode<T>(value: T, codec: Codec<T>): string {
+    return writeSorted(codec.encode(value))
+  },
+  stringifySorted: writeSorted,
+  parseISO8601: parseIso,
+  formatISO8601: formatIso,
+}

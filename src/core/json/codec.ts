@@ -1,0 +1,240 @@
+import { DecodingError, found } from './DecodingError'
+
+/** Reads one shape from JSON and writes it back. `decode` raises `DecodingError`; `encode` never fails. */
+export interface Codec<T> {
+  decode(raw: unknown): T
+  encode(value: T): unknown
+}
+
+/** How one member of a record is read from and written to its object. */
+export interface Field<T> {
+  read(object: JsonObject, key: string): T | undefined
+  write(value: T | undefined): unknown
+}
+
+/** A field that always has a value in memory. */
+export interface PresentField<T> extends Field<T> {
+  readonly present: true
+}
+
+export type JsonObject = { readonly [key: string]: unknown }
+
+/** A record or enumeration of the system: its codec and the three ways to use it. */
+export interface CodecApi<T> {
+  readonly codec: Codec<T>
+  /** The value, or nothing where it can't be read. */
+  decode(raw: unknown): T | undefined
+  decodeOrThrow(raw: unknown): T
+  encode(value: T): unknown
+}
+
+/** The type that a record's declaration describes. */
+export type TypeOf<Api extends { readonly codec: Codec<unknown> }> =
+  Api['codec'] extends Codec<infer T> ? T : never
+
+export function isObject(value: unknown): value is JsonObject {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+// --- single values ---
+
+export const stringCodec: Codec<string> = {
+  decode(raw) {
+    if (typeof raw === 'string') return raw
+    throw new DecodingError(`Expected a string, found ${found(raw)}`)
+  },
+  encode: (value) => value,
+}
+
+export const intCodec: Codec<number> = {
+  decode(raw) {
+    if (Number.isInteger(raw)) return raw as number
+    throw new DecodingError(`Expected an integer, found ${found(raw)}`)
+  },
+  encode: (value) => value,
+}
+
+export const doubleCodec: Codec<number> = {
+  decode(raw) {
+    if (Number.isFinite(raw)) return raw as number
+    throw new DecodingError(`Expected a number, found ${found(raw)}`)
+  },
+  encode: (value) => value,
+}
+
+export const boolCodec: Codec<boolean> = {
+  decode(raw) {
+    if (typeof raw === 'boolean') return raw
+    throw new DecodingError(`Expected a Bool, found ${found(raw)}`)
+  },
+  encode: (value) => value,
+}
+
+export function enumCodec<const Value extends string>(values: readonly Value[]): Codec<Value> {
+  const known: ReadonlySet<string> = new Set(values)
+  return {
+    decode(raw) {
+      const text = stringCodec.decode(raw)
+      if (known.has(text)) return text as Value
+      throw new DecodingError(`Unknown case: ${text}`)
+    },
+    encode: (value) => value,
+  }
+}
+
+// --- lists and records ---
+
+export function arrayOf(raw: unknown): readonly unknown[] {
+  if (Array.isArray(raw)) return raw
+  throw new DecodingError(`Expected an array, found ${found(raw)}`)
+}
+
+/** A list in which one bad row fails the whole. */
+export function arrayCodec<T>(element: Codec<T>): Codec<T[]> {
+  return {
+    decode: (raw) => arrayOf(raw).map((row) => element.decode(row)),
+    encode: (rows) => rows.map((row) => element.encode(row)),
+  }
+}
+
+type Spec = Readonly<Record<string, Field<unknown>>>
+type FieldType<F> = F extends Field<infer T> ? T : never
+type PresentKeys<S> = { [K in keyof S]: S[K] extends PresentField<unknown> ? K : never }[keyof S]
+
+/** The record a table of fields describes: fields that may be absent are optional members. */
+export type StructOf<S> = Flat<
+  { -readonly [K in PresentKeys<S>]: FieldType<S[K]> } & {
+    -readonly [K in Exclude<keyof S, PresentKeys<S>>]?: FieldType<S[K]>
+  }
+>
+type Flat<T> = { [K in keyof T]: T[K] }
+
+/**
+ * A keyed record. Fields are read in the order they are declared, so a failure names the first bad one.
+ * The table may be given as a function when it names records declared further down.
+ */
+export function struct<const S extends Spec>(spec: S | (() => S)): Codec<StructOf<S>> {
+  let table: [string, Field<unknown>][] | undefined
+  const fields = () => {
+    table ??= Object.entries(typeof spec === 'function' ? spec() : spec)
+    return table
+  }
+  return {
+    decode(raw) {
+      if (!isObject(raw)) throw new DecodingError(`Expected an object, found ${found(raw)}`)
+      const record: Record<string, unknown> = {}
+      for (const [key, field] of fields()) {
+        const value = field.read(raw, key)
+        if (value !== undefined) record[key] = value
+      }
+      return record as StructOf<S>
+    },
+    encode(value) {
+      const object: Record<string, unknown> = {}
+      for (const [key, field] of fields()) {
+        const written = field.write((value as Record<string, unknown>)[key])
+        if (written !== undefined) object[key] = written
+      }
+      return object
+    },
+  }
+}
+
+// --- the strengths of a field ---
+
+/** The member's value; JSON null counts as missing, and inherited members are never seen. */
+function member(object: JsonObject, key: string): unknown {
+  const raw = object[key]
+  return raw === null || raw === undefined || !Object.hasOwn(object, key) ? undefined : raw
+}
+
+/** A missing member or a bad value fails the record. */
+export function required<T>(codec: Codec<T>): PresentField<T> {
+  return {
+    present: true,
+    read(object, key) {
+      const raw = member(object, key)
+      if (raw === undefined) throw new DecodingError(`Missing key: ${key}`)
+      return codec.decode(raw)
+    },
+    write: (value) => (value === undefined ? undefined : codec.encode(value)),
+  }
+}
+
+/** The member may be missing; a bad value fails the record. */
+export function optional<T>(codec: Codec<T>): Field<T> {
+  return {
+    read(object, key) {
+      const raw = member(object, key)
+      return raw === undefined ? undefined : codec.decode(raw)
+    },
+    write: (value) => (value === undefined ? undefined : codec.encode(value)),
+  }
+}
+
+/** The member may be missing; a bad value is dropped and the record survives. */
+export function lenient<T>(codec: Codec<T>): Field<T> {
+  return {
+    read(object, key) {
+      const raw = member(object, key)
+      return raw === undefined ? undefined : tryDecode(codec, raw)
+    },
+    write: (value) => (value === undefined ? undefined : codec.encode(value)),
+  }
+}
+
+/** A missing member takes the fallback, made afresh each time; a bad value fails the record. */
+export function withDefault<T>(codec: Codec<T>, fallback: () => T): PresentField<T> {
+  return {
+    present: true,
+    read(object, key) {
+      const raw = member(object, key)
+      return raw === undefined ? fallback() : codec.decode(raw)
+    },
+    write: (value) => codec.encode(value === undefined ? fallback() : value),
+  }
+}
+
+/** A missing member or a bad value takes the fallback, made afresh each time. */
+export function lenientDefault<T>(codec: Codec<T>, fallback: () => T): PresentField<T> {
+  return {
+    present: true,
+    read(object, key) {
+      const raw = member(object, key)
+      const value = raw === undefined ? undefined : tryDecode(codec, raw)
+      return value === undefined ? fallback() : value
+    },
+    write: (value) => codec.encode(value === undefined ? fallback() : value),
+  }
+}
+
+// --- using a codec ---
+
+/** The decoded value, or nothing where it can't be read. Other failures pass through. */
+export function tryDecode<T>(codec: Codec<T>, raw: unknown): T | undefined {
+  try {
+    return codec.decode(raw)
+  } catch (error) {
+    if (error instanceof DecodingError) return undefined
+    throw error
+  }
+}
+
+/** A codec made on its first use, for records that contain each other. */
+export function lazyCodec<T>(make: () => Codec<T>): Codec<T> {
+  let made: Codec<T> | undefined
+  const codec = () => {
+    made ??= make()
+    return made
+  }
+  return { decode: (raw) => codec().decode(raw), encode: (value) => codec().encode(value) }
+}
+
+export function codecApi<T>(codec: Codec<T>): CodecApi<T> {
+  return {
+    codec,
+    decode: (raw) => tryDecode(codec, raw),
+    decodeOrThrow: (raw) => codec.decode(raw),
+    encode: (value) => codec.encode(value),
+  }
+}
