@@ -1,6 +1,11 @@
+import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
+import { scripts } from './vite.host.config.ts'
 
 export default defineConfig({
+  plugins: [scripts()],
+  // What a test imports may import the runtime, whose own package only works inside it.
+  resolve: { alias: [{ find: /^electron$/, replacement: resolve('host/electron.ts') }] },
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'host/**/*.test.ts', 'service/**/*.test.ts'],
   },

@@ -1,10 +1,11 @@
-// Everything that must hold: format and lint, types, unit tests. Ends with "N passed, N failed".
+// Everything that must hold: format and lint, types, unit tests, the build, the app driven end to end. Ends with "N passed, N failed".
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { join } from 'node:path'
-import { ensurePackages, root } from './setup.mjs'
+import { delimiter, join } from 'node:path'
+import { ensurePackages, ensureSystem, root } from './setup.mjs'
 
 ensurePackages()
+ensureSystem()
 
 const reports = join(root, 'out/reports')
 let passed = 0
@@ -13,14 +14,17 @@ let failed = 0
 check('format and lint', ['biome', 'ci', '.'])
 check('types of the core and the main process', ['tsc', '-p', 'tsconfig.node.json'])
 check('types of the pages', ['tsc', '-p', 'tsconfig.web.json'])
+check('types of the end-to-end tests', ['tsc', '-p', 'tsconfig.e2e.json'])
 suite('unit', ['vitest', 'run'])
+check('build', ['node', 'scripts/build.mjs'])
+suite('end-to-end', ['vitest', 'run', '--config', 'vitest.e2e.config.ts'])
 
 console.log(`${passed} passed, ${failed} failed`)
 process.exitCode = failed > 0 ? 1 : 0
 
 /** One command that either holds or doesn't. */
 function check(name, command) {
-  if (bin(name, command)) passed += 1
+  if (succeeds(name, command)) passed += 1
   else failed += 1
 }
 
@@ -29,7 +33,7 @@ function suite(name, command) {
   const report = join(reports, `${name}.json`)
   rmSync(report, { force: true })
   mkdirSync(reports, { recursive: true })
-  const ok = bin(`${name} tests`, [
+  const ok = succeeds(`${name} tests`, [
     ...command,
     '--reporter=default',
     '--reporter=json',
@@ -46,11 +50,9 @@ function suite(name, command) {
   failed += ok ? counts.numFailedTests : Math.max(1, counts.numFailedTests)
 }
 
-function bin(name, [command, ...args]) {
+function succeeds(name, [command, ...args]) {
   console.log(`\n── ${name}`)
-  const { status } = spawnSync(join(root, 'node_modules/.bin', command), args, {
-    cwd: root,
-    stdio: 'inherit',
-  })
-  return status === 0
+  const PATH = `${join(root, 'node_modules/.bin')}${delimiter}${process.env.PATH}`
+  const env = { ...process.env, PATH }
+  return spawnSync(command, args, { cwd: root, stdio: 'inherit', env }).status === 0
 }

@@ -1,6 +1,163 @@
-import { app, BrowserWindow } from 'electron'
+import { join } from 'node:path'
+import { app } from 'electron'
+import { buildSettings } from './buildSettings'
+import { LogFile } from './LogFile'
+import {
+  flavourRules,
+  identityFor,
+  identityPlanFor,
+  runningAppImage,
+  runningFlavour,
+  startLines,
+} from './launch/flavour'
+import { asksToExit, initialTarget, type LaunchTarget } from './launch/LaunchTarget'
+import { acquireSingleInstance, registerLinkScheme } from './launch/singleInstance'
+import {
+  linuxDisplayOf,
+  ozoneX11Argument,
+  readDisplayChoice,
+  relaunchDecision,
+  startAgain,
+} from './linux/display'
+import { describeError, log, logTo } from './log'
+import { configurePaths } from './paths'
+import { watchProcesses } from './processes'
+import { applySecurity } from './security/applySecurity'
+import { type Shell, start } from './start'
+import { makeCrashOffer } from './system/makeCrashOffer'
+import { startCrashReporting } from './system/startCrashReporting'
+import { appPageUrl } from './windows/pages'
 
-app.whenReady().then(() => {
-  const window = new BrowserWindow({ show: false })
-  window.loadFile('out/renderer/index.html', { query: { view: 'app' } })
-})
+const { platform, env, argv, execPath } = process
+const isLinux = platform === 'linux'
+const rules = flavourRules(runningFlavour)
+const identityPlan = identityPlanFor(runningFlavour, identityFor(app.isPackaged))
+// Before the lock, which the platform keeps in the data folder.
+const paths = configurePaths(app, env)
+
+const display = {
+  platform,
+  args: argv,
+  environment: env,
+  choice: isLinux ? readDisplayChoice(paths.data) : { wayland: false },
+}
+const relaunch = relaunchDecision(display, execPath, runningAppImage)
+const relaunchedAs = isLinux ? env.TALLYFIN_RELAUNCHED : undefined
+// No later start and no child inherits the mark.
+delete env.TALLYFIN_RELAUNCHED
+
+let shell: Shell | undefined
+let isExiting = false
+/** What a second start asked for before there was a shell to open it. */
+let earlyTarget: LaunchTarget | undefined
+
+process.on('uncaughtException', (error) => log(`Uncaught exception: ${describeError(error)}`))
+process.on('unhandledRejection', (error) => log(`Unhandled rejection: ${describeError(error)}`))
+
+if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
+  app.exit(0)
+} else if (!acquireSingleInstance({ activate, target: openSoon, exit: () => app.quit() }, log)) {
+  app.quit()
+} else if (asksToExit(argv)) {
+  app.quit()
+} else {
+  run()
+}
+
+function activate(): void {
+  shell?.showApp()
+}
+
+function openSoon(target: LaunchTarget): void {
+  if (shell) shell.open(target)
+  else earlyTarget = target
+}
+
+function run(): void {
+  logTo(new LogFile(join(paths.data, 'logs'), Date.now))
+  logStart()
+  const { supportEmail, crashReportAddress } = buildSettings()
+  // Before crash reporting, whose client takes the last run's dumps away.
+  const crashOffer = makeCrashOffer({
+    supportEmail,
+    crashDumps: app.getPath('crashDumps'),
+    dataFolder: paths.data,
+    platform,
+    now: Date.now,
+    log,
+  })
+  startCrashReporting({
+    address: crashReportAddress,
+    isPackaged: app.isPackaged,
+    version: app.getVersion(),
+    environment: env,
+    log,
+    platform,
+  })
+  takeIdentity()
+  if (rules.registersLinkScheme) registerLinkScheme(log)
+  applySecurity({ appPage: appPageUrl, serviceAddress: () => buildSettings().serverBaseURL, log })
+  watchProcesses(() => isExiting, log)
+  listenForQuit()
+  app.whenReady().then(() => {
+    shell = start({
+      paths,
+      display: linuxDisplayOf(display),
+      crashOffer,
+      isExiting: () => isExiting,
+    })
+    shell.begin(earlyTarget ?? initialTarget())
+    earlyTarget = undefined
+  })
+}
+
+function logStart(): void {
+  const lines = startLines({
+    version: app.getVersion(),
+    flavour: runningFlavour,
+    isStorePackage: process.windowsStore,
+    executable: execPath,
+    dataFolder: paths.data,
+    args: argv.slice(1),
+    appImage: runningAppImage,
+  })
+  for (const line of lines) log(line)
+  if (!isLinux) return
+  if (relaunchedAs === 'x11' && argv.includes(ozoneX11Argument)) {
+    log('Display: started again under X11 by the relaunch guard')
+  }
+  log(
+    relaunch.kind === 'stay'
+      ? `Display: ${relaunch.reason}`
+      : 'Display: starting Tallyfin again failed, so it runs as it was started',
+  )
+}
+
+/** The identity under which Windows shows notifications. */
+function takeIdentity(): void {
+  if (identityPlan.appUserModelId) app.setAppUserModelId(identityPlan.appUserModelId)
+  if (platform !== 'win32') return
+  try {
+    app.setToastActivatorCLSID(identityPlan.toastActivatorCLSID)
+  } catch (error) {
+    log(`Setting the toast activator failed: ${error}`)
+  }
+}
+
+function listenForQuit(): void {
+  app.on('before-quit', () => {
+    if (isExiting) {
+      log('Quitting: a second quit request was ignored')
+      return
+    }
+    isExiting = true
+    log('Quitting: before-quit')
+    const running = shell
+    shell = undefined
+    running?.shutdown()
+  })
+  app.on('will-quit', () => log('Quitting: will-quit'))
+  app.on('quit', (_event, exitCode) => log(`Quitting: quit, exit code ${exitCode}`))
+  // The program lives on in the tray. Without a listener the platform would end it.
+  app.on('window-all-closed', () => {})
+}

@@ -72,6 +72,27 @@ describe('stored values', () => {
     expect(canonical(new Set(['b', 'a']))).toEqual({ set: ['"a"', '"b"'] })
   })
 
+  it('compare as their canonical forms do', () => {
+    const values = [
+      undefined,
+      [undefined],
+      [null],
+      {},
+      { a: undefined },
+      { a: null },
+      { a: 1 },
+      { b: 1 },
+      new Set([{ a: 1 }]),
+      new Set([{ a: 1, b: undefined }]),
+      new Set([{ a: 2 }]),
+      new Map([['a', 1]]),
+      1n,
+      2n,
+    ]
+    const text = (value: unknown) => JSON.stringify(canonical(value))
+    for (const a of values) for (const b of values) expect(sameValue(a, b)).toBe(text(a) === text(b))
+  })
+
   it('are copied to the last depth', () => {
     const value = { list: [{ set: new Set(['a']) }] }
     const copy = copyOf(value)

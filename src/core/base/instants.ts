@@ -13,3 +13,8 @@ export function earliest(...instants: readonly (number | undefined)[]): number |
 export function after(instant: number, seconds: number): number {
   return instant + roundHalfUp(seconds * 1000)
 }
+
+/** Negative when the first is the earlier. */
+export function secondsBetween(later: number, earlier: number): number {
+  return (later - earlier) / 1000
+}

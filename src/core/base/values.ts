@@ -20,6 +20,7 @@ function copy(value: unknown): unknown {
 
 /** One form for equal values: members sorted, those without a value left out, sets and maps as sorted lists. */
 export function canonical(value: unknown): unknown {
+  if (typeof value === 'bigint') return { bigint: value.toString() }
   if (typeof value !== 'object' || value === null) return value ?? null
   if (Array.isArray(value)) return value.map(canonical)
   if (value instanceof Set) return { set: Array.from(value, canonicalText).sort() }
@@ -32,7 +33,42 @@ function canonicalText(value: unknown): string {
   return JSON.stringify(canonical(value))
 }
 
-/** Whether two stored values are equal. The order of members and of a set's elements doesn't matter. */
+/**
+ * Whether two stored values are equal. The order of members and of a set's elements doesn't matter.
+ * Answers as their canonical forms would, which are too slow to build for every copy of a match.
+ */
 export function sameValue(a: unknown, b: unknown): boolean {
-  return a === b || canonicalText(a) === canonicalText(b)
+  if (a === b) return true
+  if (Array.isArray(a) && Array.isArray(b)) {
+    return a.length === b.length && a.every((element, i) => sameValue(element, b[i]))
+  }
+  if (isRecord(a) && isRecord(b)) return sameMembers(a, b)
+  if (a instanceof Set && b instanceof Set && a.size === b.size) {
+    if ([...a].every((element) => b.has(element))) return true
+  }
+  return canonicalText(a) === canonicalText(b)
+}
+
+type AnyRecord = Readonly<Record<string, unknown>>
+
+function sameMembers(a: AnyRecord, b: AnyRecord): boolean {
+  let others = 0
+  for (const key of Object.keys(b)) if (b[key] !== undefined) others += 1
+  for (const key of Object.keys(a)) {
+    const value = a[key]
+    if (value === undefined) continue
+    const other = b[key]
+    if (other === undefined || !sameValue(value, other)) return false
+    others -= 1
+  }
+  return others === 0
+}
+
+function isRecord(value: unknown): value is AnyRecord {
+  return (
+    typeof value === 'object' &&
+    value !== null &&
+    !Array.isArray(value) &&
+    !(value instanceof Set || value instanceof Map)
+  )
 }

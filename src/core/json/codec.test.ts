@@ -57,9 +57,39 @@ describe('records', () => {
     expect(Row.encode({ id: 'a', count: 4, list: [] })).toStrictEqual({ id: 'a', count: 4, list: [] })
   })
 
+  it('reads members in whatever order they come', () => {
+    const sorted = { count: 4, extra: 1, id: 'a', list: [1], note: 'n', soft: 2 }
+    const { extra, ...record } = sorted
+    expect(Row.decode(sorted)).toStrictEqual(record)
+    expect(Row.decode({ soft: 2, note: null, id: 'a' })).toStrictEqual({
+      id: 'a',
+      soft: 2,
+      count: 3,
+      list: [],
+    })
+  })
+
+  it('gives the same record whatever the order of the members', () => {
+    const pair = struct({
+      a: optional(stringCodec),
+      row: required(Row.codec),
+      z: withDefault(intCodec, () => 0),
+    })
+    const row = { id: 'a', count: 4, note: 'n', soft: 1, list: [2] }
+    for (const raw of [
+      { a: 'x', row, z: 1 },
+      { z: 1, row: { list: [2], soft: 1, extra: 1, note: 'n', count: 4, id: 'a' }, a: 'x' },
+      { a: 'x', extra: {}, row: { ...row, last: null }, z: 1 },
+    ]) {
+      expect(pair.decode(raw)).toStrictEqual({ a: 'x', row, z: 1 })
+    }
+  })
+
   it('names the first failing field in declaration order', () => {
     expect(() => Row.decodeOrThrow({ count: 'x' })).toThrow('Missing key: id')
+    expect(() => Row.decodeOrThrow({ count: 'x', id: 5 })).toThrow('Expected a string, found number 5')
     expect(() => Row.decodeOrThrow({ id: null })).toThrow('Missing key: id')
+    expect(() => Row.decodeOrThrow({ note: 1, id: 2 })).toThrow('Expected a string, found number 2')
     expect(() => Row.decodeOrThrow({ id: 'a', count: 'x' })).toThrow('Expected an integer, found string "x"')
     expect(() => Row.decodeOrThrow([])).toThrow('Expected an object, found an array')
     expect(Row.decode({ id: 'a', note: 1 })).toBeUndefined()

@@ -1,4 +1,5 @@
 import { DecodingError, found } from './DecodingError'
+import { type FieldTable, fieldTable, readRecord } from './readRecord'
 
 /** Reads one shape from JSON and writes it back. `decode` raises `DecodingError`; `encode` never fails. */
 export interface Codec<T> {
@@ -10,6 +11,10 @@ export interface Codec<T> {
 export interface Field<T> {
   read(object: JsonObject, key: string): T | undefined
   write(value: T | undefined): unknown
+  /** How a member that is there is read, where that takes nothing else of the object. */
+  readonly value?: (raw: unknown) => T | undefined
+  /** Whether a missing member simply has no value. */
+  readonly mayLack?: boolean
 }
 
 /** A field that always has a value in memory. */
@@ -114,25 +119,21 @@ type Flat<T> = { [K in keyof T]: T[K] }
  * The table may be given as a function when it names records declared further down.
  */
 export function struct<const S extends Spec>(spec: S | (() => S)): Codec<StructOf<S>> {
-  let table: [string, Field<unknown>][] | undefined
-  const fields = () => {
-    table ??= Object.entries(typeof spec === 'function' ? spec() : spec)
-    return table
+  let made: FieldTable | undefined
+  const table = () => {
+    made ??= fieldTable(typeof spec === 'function' ? spec() : spec)
+    return made
   }
   return {
     decode(raw) {
-      if (!isObject(raw)) throw new DecodingError(`Expected an object, found ${found(raw)}`)
-      const record: Record<string, unknown> = {}
-      for (const [key, field] of fields()) {
-        const value = field.read(raw, key)
-        if (value !== undefined) record[key] = value
-      }
-      return record as StructOf<S>
+      if (isObject(raw)) return readRecord(raw, table()) as StructOf<S>
+      throw new DecodingError(`Expected an object, found ${found(raw)}`)
     },
     encode(value) {
       const object: Record<string, unknown> = {}
-      for (const [key, field] of fields()) {
-        const written = field.write((value as Record<string, unknown>)[key])
+      for (const [key, field] of table().sorted) {
+        const member = (value as Record<string, unknown>)[key]
+        const written = member === undefined && field.mayLack ? undefined : field.write(member)
         if (written !== undefined) object[key] = written
       }
       return object
@@ -157,6 +158,7 @@ export function required<T>(codec: Codec<T>): PresentField<T> {
       if (raw === undefined) throw new DecodingError(`Missing key: ${key}`)
       return codec.decode(raw)
     },
+    value: codec.decode,
     write: (value) => (value === undefined ? undefined : codec.encode(value)),
   }
 }
@@ -168,6 +170,8 @@ export function optional<T>(codec: Codec<T>): Field<T> {
       const raw = member(object, key)
       return raw === undefined ? undefined : codec.decode(raw)
     },
+    value: codec.decode,
+    mayLack: true,
     write: (value) => (value === undefined ? undefined : codec.encode(value)),
   }
 }
@@ -179,24 +183,27 @@ export function lenient<T>(codec: Codec<T>): Field<T> {
       const raw = member(object, key)
       return raw === undefined ? undefined : tryDecode(codec, raw)
     },
+    value: (raw) => tryDecode(codec, raw),
+    mayLack: true,
     write: (value) => (value === undefined ? undefined : codec.encode(value)),
   }
 }
 
 /** A missing member takes the fallback, made afresh each time; a bad value fails the record. */
-export function withDefault<T>(codec: Codec<T>, fallback: () => T): PresentField<T> {
+export function withDefault<T>(codec: Codec<T>, fallback: NoInfer<() => T>): PresentField<T> {
   return {
     present: true,
     read(object, key) {
       const raw = member(object, key)
       return raw === undefined ? fallback() : codec.decode(raw)
     },
+    value: codec.decode,
     write: (value) => codec.encode(value === undefined ? fallback() : value),
   }
 }
 
 /** A missing member or a bad value takes the fallback, made afresh each time. */
-export function lenientDefault<T>(codec: Codec<T>, fallback: () => T): PresentField<T> {
+export function lenientDefault<T>(codec: Codec<T>, fallback: NoInfer<() => T>): PresentField<T> {
   return {
     present: true,
     read(object, key) {
@@ -204,6 +211,7 @@ export function lenientDefault<T>(codec: Codec<T>, fallback: () => T): PresentFi
       const value = raw === undefined ? undefined : tryDecode(codec, raw)
       return value === undefined ? fallback() : value
     },
+    value: (raw) => tryDecode(codec, raw) ?? fallback(),
     write: (value) => codec.encode(value === undefined ? fallback() : value),
   }
 }

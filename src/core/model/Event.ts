@@ -31,6 +31,9 @@ export const Phase = {
   ...phase,
   /** Half time and the pause between maps count as play. */
   isInPlay: (value: Phase): boolean => value === 'live' || value === 'break',
+  /** Still to be played, if ever. */
+  isPreMatch: (value: Phase): boolean =>
+    value === 'scheduled' || value === 'postponed' || value === 'cancelled',
 }
 
 export const WinnerSide = codecApi(enumCodec(['home', 'away', 'draw']))

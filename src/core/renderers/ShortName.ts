@@ -1,5 +1,5 @@
 import { Memo } from '../base/Memo'
-import { prefixCharacters } from '../text/characters'
+import { characterCount, prefixCharacters } from '../text/characters'
 import { foldDiacritics } from '../text/foldDiacritics'
 
 /** Words that don't count in a team's name. */
@@ -48,4 +48,8 @@ export const ShortName = {
     if (words.length === 1) return prefixCharacters(first, 3)
     return prefixCharacters(first, 1) + prefixCharacters(last, 2)
   },
+
+  /** What fits a badge: a short name of up to four characters, else the code of the full name. */
+  badge: (shortName: string, name: string): string =>
+    characterCount(shortName) <= 4 ? shortName : ShortName.abbreviate(name),
 }

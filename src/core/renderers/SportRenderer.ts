@@ -48,9 +48,9 @@ export interface SportRenderer {
 
 /** What most renderers answer for a fixture. */
 export const SportRenderer = {
-  menuBarNamesText: (renderer: SportRenderer, event: Event): string =>
+  menuBarNamesText: (renderer: Pick<SportRenderer, 'shortName'>, event: Event): string =>
     `${renderer.shortName(event.home)} v ${renderer.shortName(event.away)}`,
 
-  fixtureText: (renderer: SportRenderer, event: Event): string =>
+  fixtureText: (renderer: Pick<SportRenderer, 'displayName'>, event: Event): string =>
     `${renderer.displayName(event.home)} v ${renderer.displayName(event.away)}`,
 }

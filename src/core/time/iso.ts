@@ -3,30 +3,39 @@ export const MINUTE = 60_000
 /** A fixed span of 24 hours. A day of the calendar goes through `LocalDay`. */
 export const DAY = 86_400_000
 
-const shape = /^(\d{4})-(\d\d)-(\d\d)T(\d\d):(\d\d):(\d\d)(?:\.(\d+))?(?:Z|([+-])(\d\d):?(\d\d))$/
+const shape = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(?:\.\d+)?(?:Z|[+-]\d\d:?\d\d)$/
 
 /** The instant of an ISO-8601 text with seconds and a zone, or nothing for any other text. */
 export function parseIso(text: string): number | undefined {
-  const match = shape.exec(text)
-  if (!match) return undefined
-  const [year, month, day, hour, minute, second] = match.slice(1, 7).map(Number) as [
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-  ]
-  const fraction = match[7] ?? ''
-  const endOfDay = hour === 24 && minute === 0 && second === 0 && /^0*$/.test(fraction)
+  if (!shape.test(text)) return undefined
+  const year = number(text, 0, 4)
+  const month = number(text, 5, 7)
+  const day = number(text, 8, 10)
+  const hour = number(text, 11, 13)
+  const minute = number(text, 14, 16)
+  const second = number(text, 17, 19)
   if (month < 1 || month > 12 || day < 1 || day > daysInMonth(year, month)) return undefined
-  if ((hour > 23 && !endOfDay) || minute > 59 || second > 59) return undefined
-  const offsetHours = Number(match[9] ?? 0)
-  const offsetMinutes = Number(match[10] ?? 0)
+  if (hour > 24 || minute > 59 || second > 59) return undefined
+
+  let end = 19
+  let milliseconds = 0
+  if (text[end] === '.') {
+    const fraction = end + 1
+    do end += 1
+    while (isDigit(text, end))
+    milliseconds =
+      number(text, fraction, Math.min(end, fraction + 3)) * 10 ** Math.max(0, 3 - (end - fraction))
+  }
+  // Hour 24 is the midnight that ends the day, and nothing past it.
+  if (hour === 24 && /[^0]/.test(text.slice(14, end).replace(/[:.]/g, ''))) return undefined
+
+  const instant = utc(year, month, day, hour, minute, second) + milliseconds
+  if (text[end] === 'Z') return instant
+  const offsetHours = number(text, end + 1, end + 3)
+  const offsetMinutes = number(text, text.length - 2, text.length)
   if (offsetHours > 23 || offsetMinutes > 59) return undefined
-  const offset = (offsetHours * 60 + offsetMinutes) * MINUTE * (match[8] === '-' ? -1 : 1)
-  const milliseconds = Number(fraction.slice(0, 3).padEnd(3, '0'))
-  return utc(year, month, day, hour, minute, second) + milliseconds - offset
+  const offset = (offsetHours * 60 + offsetMinutes) * MINUTE
+  return text[end] === '-' ? instant + offset : instant - offset
 }
 
 /** The instant in UTC, always with three fraction digits: `2026-10-13T19:50:00.000Z`. */
@@ -36,6 +45,7 @@ export function formatIso(instant: number): string {
 
 /** The instant of a UTC date and time; fields past their range carry into the next unit. */
 export function utc(year: number, month: number, day: number, hour = 0, minute = 0, second = 0): number {
+  if (year >= 100) return Date.UTC(year, month - 1, day, hour, minute, second)
   // `Date.UTC` reads the years 0 to 99 as 1900 to 1999.
   const date = new Date(0)
   date.setUTCFullYear(year, month - 1, day)
@@ -44,5 +54,18 @@ export function utc(year: number, month: number, day: number, hour = 0, minute =
 }
 
 function daysInMonth(year: number, month: number): number {
-  return new Date(utc(year, month + 1, 0)).getUTCDate()
+  if (month === 2) return year % 4 === 0 && (year % 100 !== 0 || year % 400 === 0) ? 29 : 28
+  return month === 4 || month === 6 || month === 9 || month === 11 ? 30 : 31
+}
+
+/** The whole number that stands between two places of a text, read without cutting it out. */
+function number(text: string, from: number, to: number): number {
+  let value = 0
+  for (let i = from; i < to; i++) value = value * 10 + text.charCodeAt(i) - 48
+  return value
+}
+
+function isDigit(text: string, at: number): boolean {
+  const code = text.charCodeAt(at)
+  return code >= 48 && code <= 57
 }

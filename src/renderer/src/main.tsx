@@ -1,3 +1,56 @@
-import { createRoot } from 'react-dom/client'
+import type { ComponentType } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { lookUp } from '../../core/base/lookUp'
+import { LivePage } from './app/LivePage'
+import { listenForNavigation } from './app/navigation'
+import { snapshotStore } from './app/SnapshotStore'
+import { startSystem } from './app/system'
+import { warn } from './app/warn'
+import './theme/page.css'
 
-createRoot(document.getElementById('root')!).render(<p>Tallyfin</p>)
+const mainWindow = () => import('./app/AppRoot').then(({ AppRoot }) => AppRoot)
+
+/** The page of each window, loaded by the window that shows it. Any other view is the main window's. */
+const pages: Record<string, () => Promise<ComponentType>> = {
+  app: mainWindow,
+}
+
+const query = new URLSearchParams(location.search)
+const view = query.get('view') ?? 'app'
+const asked = query.get('theme')
+const theme = asked === 'light' || asked === 'dark' ? asked : undefined
+
+const marks = document.documentElement.dataset
+marks.view = view
+if (theme) marks.theme = theme
+if (navigator.userAgent.includes('Mac')) marks.platform = 'mac'
+
+const element = document.getElementById('root')
+if (element) {
+  startSystem()
+  snapshotStore.start()
+  const page = lookUp(pages, view) ?? mainWindow
+  // The main process sends a route it holds as soon as the document has loaded, drawn or not.
+  if (page === mainWindow) listenForNavigation()
+  // What fails is caught, logged and drawn again by the page itself.
+  draw(createRoot(element, { onCaughtError: () => {} }), page)
+}
+
+/** Loads a page and draws it. One that can't be loaded is tried again at the next snapshot. */
+function draw(root: Root, load: () => Promise<ComponentType>): void {
+  load().then(
+    (Page) =>
+      root.render(
+        <LivePage theme={theme}>
+          <Page />
+        </LivePage>,
+      ),
+    (error) => {
+      warn(error, 'The page could not be loaded: ')
+      const stop = snapshotStore.subscribe(() => {
+        stop()
+        draw(root, load)
+      })
+    },
+  )
+}

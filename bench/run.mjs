@@ -1,0 +1,30 @@
+// Builds each measurement the way the program itself is built, then runs it in a process of its own.
+// `npm run bench -- codecs` runs only those whose name contains "codecs".
+import { spawnSync } from 'node:child_process'
+import { readdirSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
+
+const folder = dirname(fileURLToPath(import.meta.url))
+const outDir = join(folder, '../out/bench')
+const wanted = process.argv[2] ?? ''
+
+for (const file of readdirSync(folder).filter(
+  (name) => name.endsWith('.bench.ts') && name.includes(wanted),
+)) {
+  await build({
+    configFile: false,
+    logLevel: 'warn',
+    root: dirname(folder),
+    build: { ssr: join(folder, file), outDir, emptyOutDir: false, target: 'node20' },
+  })
+  const { status } = spawnSync(
+    process.execPath,
+    ['--expose-gc', join(outDir, file.replace(/\.ts$/, '.js'))],
+    {
+      stdio: 'inherit',
+    },
+  )
+  if (status !== 0) process.exitCode = 1
+}

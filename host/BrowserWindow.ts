@@ -1,0 +1,77 @@
+import type { BrowserWindowConstructorOptions, LoadFileOptions, LoadURLOptions } from 'electron'
+import { app } from './app'
+import { BaseWindow } from './BaseWindow'
+import { openWindows } from './openObjects'
+import { preventable } from './preventable'
+import { WebContentsView } from './View'
+import type { WebContents } from './webContents'
+
+/** A window that is filled by one page. */
+export class BrowserWindow extends BaseWindow {
+  readonly #contents: WebContents
+
+  constructor(options: BrowserWindowConstructorOptions = {}) {
+    super({ ...options, show: false } as object)
+    const view = new WebContentsView({ webPreferences: options.webPreferences })
+    this.setContentView(view)
+    this.#contents = view.webContents
+    this.#contents.onDrag = (phase, x, y) => this.drag(phase, x, y)
+    this.#contents.once('-painted', () => {
+      // After the frame itself, so that the window shows it at once.
+      setImmediate(() => {
+        if (!this.isDestroyed() && !this.isVisible()) this.emit('ready-to-show')
+      })
+    })
+    this.#contents.on('page-title-updated', (_event, title: string) => {
+      if (!this.isDestroyed() && preventable(this, 'page-title-updated', title, true)) this.setTitle(title)
+    })
+    if (options.transparent) {
+      this.top.setShape([])
+      this.#contents.drawing.watchOutline((outline) => {
+        if (!this.isDestroyed()) this.top.setShape(outline)
+      })
+    }
+    app.emit('browser-window-created', {}, this)
+    if (options.show ?? true) this.show()
+  }
+
+  static override getAllWindows(): BrowserWindow[] {
+    return [...openWindows].filter((window) => window instanceof BrowserWindow)
+  }
+
+  static override getFocusedWindow(): BrowserWindow | null {
+    return BrowserWindow.getAllWindows().find((window) => window.isFocused()) ?? null
+  }
+
+  static override fromId(id: number): BrowserWindow | null {
+    return BrowserWindow.getAllWindows().find((window) => window.id === id) ?? null
+  }
+
+  static fromWebContents(contents: WebContents): BrowserWindow | null {
+    return BrowserWindow.getAllWindows().find((window) => window.webContents === contents) ?? null
+  }
+
+  get webContents(): WebContents {
+    return this.#contents
+  }
+
+  loadFile(path: string, options?: LoadFileOptions): Promise<void> {
+    return this.#contents.loadFile(path, options)
+  }
+
+  loadURL(url: string, options?: LoadURLOptions): Promise<void> {
+    return this.#contents.loadURL(url, options)
+  }
+
+  reload(): void {
+    this.#contents.reload()
+  }
+
+  capturePage() {
+    return this.#contents.capturePage()
+  }
+
+  protected override releaseContent(): void {
+    this.#contents.destroy()
+  }
+}

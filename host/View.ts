@@ -1,0 +1,119 @@
+import { EventEmitter } from 'node:events'
+import type { Rectangle, WebContentsViewConstructorOptions } from 'electron'
+import type { OpenedPage } from './browser/PageOpener'
+import type { TopWindow } from './desktop/TopWindow'
+import { platform } from './platform'
+import { WebContents } from './webContents'
+
+/** A rectangle in a window; those inside it lie over it in the order they were added. */
+export class View extends EventEmitter {
+  readonly children: View[] = []
+  protected top: TopWindow | undefined
+  protected bounds: Rectangle = { x: 0, y: 0, width: 0, height: 0 }
+  protected visible = true
+  private parent: View | undefined
+
+  addChildView(view: View, index = this.children.length): void {
+    view.parent?.removeChildView(view)
+    view.parent = this
+    this.children.splice(index, 0, view)
+    this.attach(this.top)
+  }
+
+  removeChildView(view: View): void {
+    const index = this.children.indexOf(view)
+    if (index < 0) return
+    this.children.splice(index, 1)
+    view.parent = undefined
+    view.attach(undefined)
+  }
+
+  setBounds(bounds: Rectangle): void {
+    this.bounds = { ...bounds }
+    this.arrange()
+    this.emit('bounds-changed')
+  }
+
+  getBounds(): Rectangle {
+    return { ...this.bounds }
+  }
+
+  setVisible(visible: boolean): void {
+    this.visible = visible
+    this.arrange()
+  }
+
+  getVisible(): boolean {
+    return this.visible
+  }
+
+  setBackgroundColor(_colour: string): void {}
+
+  setBorderRadius(_radius: number): void {}
+
+  /** @internal Puts this view and those in it into a window, in their order, or takes them out. */
+  attach(top: TopWindow | undefined): void {
+    this.top = top
+    for (const child of this.children) child.attach(top)
+    this.arrange()
+  }
+
+  protected arrange(): void {
+    for (const child of this.children) child.arrange()
+  }
+
+  /** Where the view stands in its window. */
+  protected get place(): Rectangle {
+    const outer = this.parent?.place ?? { x: 0, y: 0 }
+    return { ...this.bounds, x: this.bounds.x + outer.x, y: this.bounds.y + outer.y }
+  }
+
+  protected get isSeen(): boolean {
+    return this.visible && (this.parent?.isSeen ?? true)
+  }
+
+  protected get root(): View {
+    return this.parent?.root ?? this
+  }
+
+  /** @internal The windows of the pages in this view, the lowest first. */
+  get windows(): number[] {
+    return this.children.flatMap((child) => child.windows)
+  }
+}
+
+/** A page as a part of a window. */
+export class WebContentsView extends View {
+  readonly webContents: WebContents
+  private held: { top: TopWindow; window: number } | undefined
+
+  constructor(options: WebContentsViewConstructorOptions = {}) {
+    super()
+    this.webContents =
+      (options.webContents as unknown as WebContents | undefined) ?? new WebContents(options.webPreferences)
+  }
+
+  protected override arrange(): void {
+    void this.webContents.page.then((page) => this.put(page))
+    super.arrange()
+  }
+
+  override get windows(): number[] {
+    return [...(this.held ? [this.held.window] : []), ...super.windows]
+  }
+
+  private put(page: OpenedPage): void {
+    const { top } = this
+    if (this.held?.top !== top) {
+      this.held?.top.pages.release(page.window, platform().windows.holder)
+      this.held = top && { top, window: page.window }
+      top?.pages.hold(page, (isHere) => this.webContents.isDestroyed() || this.webContents.focusMoved(isHere))
+      top?.stackPages(this.root.windows)
+    }
+    if (!top) return
+    top.pages.place(page.window, this.place, this.isSeen)
+    if (this.webContents.isDestroyed()) return
+    this.webContents.drawing.resize(this.bounds)
+    this.webContents.onFocusAsked = () => top.pages.focus(page.window)
+  }
+}

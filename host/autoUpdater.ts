@@ -1,0 +1,23 @@
+import { EventEmitter } from 'node:events'
+
+/** Never finds an update; tests fire its events. */
+class AutoUpdater extends EventEmitter {
+  private feed = ''
+
+  setFeedURL({ url }: { url: string }): void {
+    this.feed = url
+  }
+
+  getFeedURL(): string {
+    return this.feed
+  }
+
+  checkForUpdates(): void {
+    this.emit('checking-for-update')
+    this.emit('update-not-available')
+  }
+
+  quitAndInstall(): void {}
+}
+
+export const autoUpdater = new AutoUpdater()

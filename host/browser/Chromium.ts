@@ -1,0 +1,243 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { accessSync, constants, readFileSync, readlinkSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import type { Readable, Writable } from 'node:stream'
+
+type Params = Record<string, unknown>
+type Listener = (params: never) => void
+
+interface Message {
+  id?: number
+  sessionId?: string
+  method?: string
+  params?: Params
+  result?: unknown
+  error?: { message: string }
+}
+
+interface Call {
+  session: Session
+  resolve: (result: unknown) => void
+  reject: (error: Error) => void
+}
+
+/** The system's Chromium, spoken to over a pipe that only this process holds: no port is open. */
+export class Chromium {
+  readonly root = new Session(this, undefined)
+  /** Settles when the browser process has ended. */
+  readonly ended: Promise<void>
+  readonly pid: number
+  private readonly child: ChildProcess
+  private readonly sessions = new Map<string, Session>()
+  private readonly waiting = new Map<number, Call>()
+  private lastId = 0
+
+  constructor(profile: string, switches: string[]) {
+    forgetDeadOwner(profile)
+    this.child = spawn(findChromium(), argumentsOf(profile, switches), {
+      stdio: ['ignore', 'ignore', process.env.TALLYFIN_HOST_LOG ? 'inherit' : 'ignore', 'pipe', 'pipe'],
+      // Its own group: Ctrl+C in the terminal reaches this process alone, which then closes in order.
+      detached: true,
+    })
+    this.pid = this.child.pid ?? 0
+    this.ended = new Promise((resolve) => {
+      this.child.once('error', () => resolve())
+      this.child.once('exit', () => resolve())
+    })
+    this.ended.then(() => this.rejectCalls(() => true, 'The browser has ended.'))
+    this.toBrowser.on('error', () => {})
+    this.read(this.child.stdio[4] as Readable)
+  }
+
+  session(id: string): Session {
+    let session = this.sessions.get(id)
+    if (!session) {
+      session = new Session(this, id)
+      this.sessions.set(id, session)
+    }
+    return session
+  }
+
+  call(session: Session, method: string, params: Params): Promise<unknown> {
+    this.lastId += 1
+    const id = this.lastId
+    return new Promise((resolve, reject) => {
+      this.waiting.set(id, { session, resolve, reject })
+      this.toBrowser.write(`${JSON.stringify({ id, method, params, sessionId: session.id })}\0`)
+    })
+  }
+
+  /** Calls to a page that has crashed or closed are never answered. */
+  rejectCallsOf(session: Session, reason: string): void {
+    this.rejectCalls((other) => other === session, reason)
+  }
+
+  /** Closes the browser in order, so that it writes what its pages stored. */
+  async close(): Promise<void> {
+    this.root.send('Browser.close').catch(() => {})
+    const late = setTimeout(() => this.kill(), 2000)
+    await this.ended
+    clearTimeout(late)
+  }
+
+  kill(): void {
+    this.child.kill('SIGKILL')
+  }
+
+  private get toBrowser(): Writable {
+    return this.child.stdio[3] as Writable
+  }
+
+  private read(pipe: Readable): void {
+    let pieces: string[] = []
+    pipe.setEncoding('utf8')
+    pipe.on('data', (data: string) => {
+      const parts = data.split('\0')
+      const rest = parts.pop() ?? ''
+      for (const part of parts) {
+        pieces.push(part)
+        const text = pieces.join('')
+        pieces = []
+        this.take(JSON.parse(text) as Message)
+      }
+      if (rest) pieces.push(rest)
+    })
+  }
+
+  private take({ id, sessionId, method, params, result, error }: Message): void {
+    if (id !== undefined) {
+      const call = this.waiting.get(id)
+      this.waiting.delete(id)
+      if (error) call?.reject(new Error(error.message))
+      else call?.resolve(result)
+      return
+    }
+    if (!method) return
+    const session = sessionId ? this.session(sessionId) : this.root
+    session.emit(method, params ?? {})
+    if (method === 'Target.detachedFromTarget') {
+      const gone = this.sessions.get(params?.sessionId as string)
+      if (!gone) return
+      this.sessions.delete(params?.sessionId as string)
+      this.rejectCallsOf(gone, 'The page has closed.')
+    }
+  }
+
+  private rejectCalls(matches: (session: Session) => boolean, reason: string): void {
+    for (const [id, call] of this.waiting) {
+      if (!matches(call.session)) continue
+      this.waiting.delete(id)
+      call.reject(new Error(reason))
+    }
+  }
+}
+
+/** One line to the browser itself, to a page or to a frame of another site. */
+export class Session {
+  private readonly listeners = new Map<string, Listener[]>()
+
+  constructor(
+    private readonly browser: Chromium,
+    readonly id: string | undefined,
+  ) {}
+
+  send<Result = Params>(method: string, params: Params = {}): Promise<Result> {
+    return this.browser.call(this, method, params) as Promise<Result>
+  }
+
+  sibling(id: string): Session {
+    return this.browser.session(id)
+  }
+
+  /** For a call whose failure only means that the page has gone. */
+  tell(method: string, params: Params = {}): void {
+    this.send(method, params).catch(() => {})
+  }
+
+  on<Event>(method: string, listener: (params: Event) => void): void {
+    this.listeners.set(method, [...(this.listeners.get(method) ?? []), listener as Listener])
+  }
+
+  emit(method: string, params: Params): void {
+    for (const listener of this.listeners.get(method) ?? []) listener(params as never)
+  }
+
+  rejectCalls(reason: string): void {
+    this.browser.rejectCallsOf(this, reason)
+  }
+}
+
+function argumentsOf(profile: string, switches: string[]): string[] {
+  return [
+    `--user-data-dir=${profile}`,
+    '--remote-debugging-pipe',
+    '--ozone-platform=x11',
+    '--force-device-scale-factor=1',
+    '--autoplay-policy=no-user-gesture-required',
+    '--allow-file-access-from-files',
+    '--disable-background-timer-throttling',
+    '--disable-backgrounding-occluded-windows',
+    '--disable-renderer-backgrounding',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-default-apps',
+    '--disable-extensions',
+    '--disable-sync',
+    '--disable-quic',
+    '--disable-breakpad',
+    '--deny-permission-prompts',
+    '--no-default-browser-check',
+    '--no-first-run',
+    '--password-store=basic',
+    // Chromium refuses to run its sandbox as root; `--test-type` hides the warning about it.
+    ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
+    ...switches,
+    // Windows that a page of an `--app` window opens have no browser controls.
+    '--app=data:text/html,<title>Tallyfin</title>',
+  ]
+}
+
+function findChromium(): string {
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  for (const name of ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']) {
+    for (const folder of folders) {
+      const path = join(folder, name)
+      if (isProgram(path)) return path
+    }
+  }
+  throw new Error('Chromium is not installed. `npm start` installs it, or says how.')
+}
+
+function isProgram(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/**
+ * A browser whose app was killed ends by itself a moment later. Until then a new one would hand its
+ * start over to it and end, so the old one is ended here.
+ */
+function forgetDeadOwner(profile: string): void {
+  const isIts = (pid: number) => commandLineOf(pid).includes(`--user-data-dir=${profile}`)
+  try {
+    const owner = readlinkSync(join(profile, 'SingletonLock'))
+    const pid = Number(owner.slice(owner.lastIndexOf('-') + 1))
+    if (isIts(pid)) process.kill(pid, 'SIGKILL')
+    while (isIts(pid)) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 5)
+  } catch {
+    // There is none, or it has just ended.
+  }
+}
+
+/** Empty for a process that has ended, waiting for its parent or not. */
+function commandLineOf(pid: number): string {
+  try {
+    return readFileSync(`/proc/${pid}/cmdline`, 'utf8')
+  } catch {
+    return ''
+  }
+}

@@ -1,0 +1,156 @@
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterEach, expect, test, vi } from 'vitest'
+import type { XTestExtension } from 'x11'
+import { BaseWindow } from './BaseWindow'
+import { BrowserWindow } from './BrowserWindow'
+import { clipboard } from './clipboard'
+import { globalShortcut } from './globalShortcut'
+import { nativeTheme } from './nativeTheme'
+import { screen } from './screen'
+import { eventually } from './testing/eventually'
+import { onDisplay } from './testing/onDisplay'
+import { WebContentsView } from './View'
+
+const world = onDisplay()
+
+afterEach(() => {
+  for (const window of BaseWindow.getAllWindows()) window.destroy()
+})
+
+/** Moves the pointer and strikes keys as a person does. */
+function handOf(): Promise<XTestExtension> {
+  return new Promise((resolve, reject) => {
+    world.screen.X.require('xtest', (error, found) => (error ? reject(error) : resolve(found)))
+  })
+}
+
+/** The colours at some places of the screen, as "#rrggbb". */
+async function coloursAt(...places: [number, number][]): Promise<string[]> {
+  const { X, root } = world.screen
+  return Promise.all(
+    places.map(
+      ([x, y]) =>
+        new Promise<string>((resolve, reject) => {
+          X.GetImage(2, root, x, y, 1, 1, 0xffffffff, (error, image) => {
+            if (error) reject(error)
+            else resolve(`#${Buffer.from(image.data.subarray(0, 3)).reverse().toString('hex')}`)
+          })
+        }),
+    ),
+  )
+}
+
+const filled = (colour: string, more = '') =>
+  `data:text/html,${encodeURIComponent(`<body style="margin:0;background:${colour}">${more}`)}`
+
+test('a window holds several pages, in the order of its views', async () => {
+  const window = new BaseWindow({ x: 100, y: 100, width: 400, height: 300, frame: false })
+  const [below, above] = [new WebContentsView(), new WebContentsView()]
+  window.contentView.addChildView(below)
+  window.contentView.addChildView(above)
+  below.setBounds({ x: 0, y: 0, width: 400, height: 300 })
+  above.setBounds({ x: 50, y: 40, width: 100, height: 30 })
+  await Promise.all([
+    below.webContents.loadURL(filled('#ff0000')),
+    above.webContents.loadURL(filled('#0000ff')),
+  ])
+  const places: [number, number][] = [
+    [110, 110],
+    [160, 145],
+  ]
+  await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#0000ff']))
+
+  const focused = () => [below, above].map((view) => view.webContents.isFocused())
+  below.webContents.focus()
+  await eventually(() => expect(focused()).toEqual([true, false]))
+  const hand = await handOf()
+  hand.FakeInput(hand.MotionNotify, 0, 0, 0, 160, 145)
+  hand.FakeInput(hand.ButtonPress, 1, 0, 0, 0, 0)
+  hand.FakeInput(hand.ButtonRelease, 1, 0, 0, 0, 0)
+  await eventually(() => expect(focused()).toEqual([false, true]))
+
+  above.setVisible(false)
+  await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#ff0000']))
+})
+
+test('through the transparent parts of a window the one below is seen', async () => {
+  const place = { x: 100, y: 100, width: 200, height: 100, frame: false }
+  const below = new BrowserWindow(place)
+  await below.loadURL(filled('#00ff00'))
+  const above = new BrowserWindow({ ...place, transparent: true, focusable: false })
+  const shape = '<div style="width:50px;height:50px;background:#ff0000">'
+  await above.loadURL(filled('transparent', shape))
+  const places: [number, number][] = [
+    [110, 110],
+    [180, 110],
+    [110, 180],
+  ]
+  await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#00ff00', '#00ff00']))
+  await above.webContents.executeJavaScript(`document.querySelector('div').style.width = '100px'`)
+  await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#ff0000', '#00ff00']))
+})
+
+test('a page that is drawn for a picture has the pixels it was asked for', async () => {
+  const offscreen = { deviceScaleFactor: 4 }
+  const window = new BrowserWindow({
+    show: false,
+    width: 600,
+    height: 315,
+    webPreferences: { offscreen } as never,
+  })
+  await window.loadURL(filled('#123456'))
+  window.webContents.setZoomFactor(0.5)
+  const page = () => window.webContents.executeJavaScript('[innerWidth, innerHeight, devicePixelRatio]')
+  await eventually(async () => expect(await page()).toEqual([1200, 630, 2]))
+  const picture = await window.webContents.capturePage({ x: 0, y: 0, width: 600, height: 315 })
+  expect(picture.getSize()).toEqual({ width: 2400, height: 1260 })
+})
+
+test('pages follow the theme of the desktop', async () => {
+  const { webContents } = new BrowserWindow({ show: false })
+  await webContents.loadURL(filled('white'))
+  const matches = (query: string) => webContents.executeJavaScript(`matchMedia('(${query})').matches`)
+  expect(await matches('prefers-color-scheme: dark')).toBe(false)
+  nativeTheme.themeSource = 'dark'
+  expect(nativeTheme.shouldUseDarkColors).toBe(true)
+  await eventually(async () => expect(await matches('prefers-color-scheme: dark')).toBe(true))
+  nativeTheme.themeSource = 'system'
+})
+
+test('a global shortcut works whatever has the focus', async () => {
+  const keys = await handOf()
+  const run = vi.fn()
+  expect(globalShortcut.register('Control+Alt+B', run)).toBe(true)
+  expect(globalShortcut.register('Control+NoSuchKey', run)).toBe(false)
+  const [control, alt, b] = [37, 64, 56]
+  const strike = async () => {
+    for (const key of [control, alt, b]) keys.FakeInput(keys.KeyPress, key, 0, 0, 0, 0)
+    for (const key of [b, alt, control]) keys.FakeInput(keys.KeyRelease, key, 0, 0, 0, 0)
+  }
+  await strike()
+  await eventually(() => expect(run).toHaveBeenCalledTimes(1))
+  globalShortcut.unregister('Control+Alt+B')
+  expect(globalShortcut.isRegistered('Control+Alt+B')).toBe(false)
+})
+
+test('a page reads what the app has put on the clipboard', async () => {
+  const file = join(world.folder, 'page.html')
+  writeFileSync(file, '<title>Paste</title>')
+  const window = new BrowserWindow({ width: 300, height: 200 })
+  await window.loadFile(file)
+  await eventually(() => expect(window.isFocused()).toBe(true))
+  await clipboard.writeText('Kick-off 20:45 ⚽')
+  expect(await window.webContents.executeJavaScript('navigator.clipboard.readText()', true)).toBe(
+    'Kick-off 20:45 ⚽',
+  )
+})
+
+test('the pointer and the displays are known without asking', async () => {
+  const [display] = screen.getAllDisplays()
+  expect(display).toMatchObject({ id: 1, bounds: { x: 0, y: 0, width: 1440, height: 900 }, scaleFactor: 1 })
+  expect(screen.getDisplayMatching({ x: 5000, y: 0, width: 10, height: 10 })).toEqual(display)
+  const hand = await handOf()
+  hand.FakeInput(hand.MotionNotify, 0, 0, 0, 321, 123)
+  await eventually(() => expect(screen.getCursorScreenPoint()).toEqual({ x: 321, y: 123 }))
+})

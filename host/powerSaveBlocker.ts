@@ -1,0 +1,15 @@
+const held = new Set<number>()
+let last = 0
+
+/** Keeps account of the holds; the machine sleeps when it likes. */
+export const powerSaveBlocker = {
+  start(_type: string): number {
+    last += 1
+    held.add(last)
+    return last
+  },
+
+  stop: (id: number): boolean => held.delete(id),
+
+  isStarted: (id: number): boolean => held.has(id),
+}

@@ -1,0 +1,207 @@
+import { once } from 'node:events'
+import { writeFileSync } from 'node:fs'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { BrowserWindow } from './BrowserWindow'
+import { ipcMain } from './ipcMain'
+import { session } from './session'
+import { eventually } from './testing/eventually'
+import { onDisplay } from './testing/onDisplay'
+import type { WebFrameMain } from './WebFrameMain'
+
+const world = onDisplay()
+
+const preload = `
+const { contextBridge, ipcRenderer } = require('electron')
+globalThis.order = ['preload']
+contextBridge.exposeInMainWorld('bridge', {
+  ask: (channel, ...values) => ipcRenderer.invoke(channel, ...values),
+  hear: (listener) => {
+    const hearer = (_event, ...values) => listener(...values)
+    ipcRenderer.on('news', hearer)
+    return () => { ipcRenderer.removeListener('news', hearer) }
+  },
+})`
+
+let site: Server
+let address: string
+
+beforeAll(async () => {
+  site = createServer((request, response) => {
+    response.setHeader('content-type', 'text/html')
+    if (request.url === '/away') response.writeHead(302, { location: '/there' })
+    response.end(
+      `<title>${request.url}</title><script>globalThis.order?.push('page')</script><a href="/next">next</a>`,
+    )
+  })
+  await once(site.listen(0, '127.0.0.1'), 'listening')
+  address = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+  writeFileSync(join(world.folder, 'preload.cjs'), preload)
+})
+afterAll(() => site.close())
+afterEach(() => {
+  for (const window of BrowserWindow.getAllWindows()) window.destroy()
+  for (const channel of ['who', 'echo', 'fail']) ipcMain.removeHandler(channel)
+})
+
+function pageOf(inFrames = false) {
+  const webPreferences = { preload: join(world.folder, 'preload.cjs'), nodeIntegrationInSubFrames: inFrames }
+  return new BrowserWindow({ show: false, webPreferences }).webContents
+}
+
+test('messages keep their order and what a structured clone keeps', async () => {
+  const page = pageOf()
+  await page.loadURL(`${address}/`)
+  await page.executeJavaScript(
+    'globalThis.heard = []; globalThis.stop = bridge.hear((...v) => heard.push(v)); 0',
+  )
+  const news = {
+    kinds: new Set(['goal']),
+    seed: 2n ** 60n,
+    bytes: new Uint8Array([1, 2]),
+    none: null,
+    gone: undefined,
+  }
+  for (let index = 0; index < 20; index += 1) page.send('news', index, news)
+  await eventually(async () => expect(await page.executeJavaScript('heard.length')).toBe(20))
+  const heard = (await page.executeJavaScript('heard')) as [number, typeof news][]
+  expect(heard.map(([index]) => index)).toEqual(Array.from({ length: 20 }, (_, index) => index))
+  expect(heard[0]![1]).toStrictEqual(news)
+  await page.executeJavaScript('stop()')
+  page.send('news', 'late')
+  expect(await page.executeJavaScript('heard.length')).toBe(20)
+
+  ipcMain.handle('echo', (_event, value) => value)
+  ipcMain.handle('fail', () => {
+    throw new Error('No such match')
+  })
+  const kept = `bridge.ask('echo', { a: undefined, b: null, s: new Set([1]) })`
+  expect(await page.executeJavaScript(kept)).toStrictEqual({ a: undefined, b: null, s: new Set([1]) })
+  const failure = (channel: string) =>
+    page.executeJavaScript(`bridge.ask('${channel}').catch((e) => e.message)`)
+  expect(await failure('fail')).toBe(`Error invoking remote method 'fail': Error: No such match`)
+  expect(await failure('none')).toContain(`No handler registered for 'none'`)
+})
+
+test('the preload script comes first, and each frame is known by its address and its place', async () => {
+  const page = pageOf(true)
+  await page.loadURL(`${address}/top`)
+  expect(await page.executeJavaScript('order')).toEqual(['preload', 'page'])
+  expect(await page.executeJavaScript('typeof require + typeof __tallyfinHost')).toBe('undefinedundefined')
+
+  const asked: [string, string | undefined][] = []
+  ipcMain.handle('who', (event) => {
+    const frame = (event as { senderFrame: WebFrameMain }).senderFrame
+    asked.push([frame.url, frame.parent?.url])
+  })
+  await page.executeJavaScript(`bridge.ask('who')`)
+  // One frame shares the page's process, the other has its own.
+  for (const url of [`${address}/inner`, `${address.replace('127.0.0.1', 'localhost')}/other`]) {
+    await page.executeJavaScript(`new Promise((done) => {
+      const frame = document.createElement('iframe')
+      frame.src = '${url}'
+      frame.onload = done
+      document.body.append(frame)
+    }).then(() => 0)`)
+    await eventually(() => expect(page.mainFrame.frames.map((frame) => frame.url)).toContain(url))
+  }
+  await page.executeJavaScript(`frames[0].bridge.ask('who')`)
+  expect(asked).toEqual([
+    [`${address}/top`, undefined],
+    [`${address}/inner`, `${address}/top`],
+  ])
+})
+
+test('listeners may refuse where a page goes, but are not asked about where it is sent', async () => {
+  const page = pageOf()
+  const asked: string[] = []
+  let refuse = true
+  const listen = (name: string) =>
+    page.on(name, (event: { url: string; preventDefault: () => void }) => {
+      asked.push(`${name} ${event.url.replace(address, '')}`)
+      if (refuse) event.preventDefault()
+    })
+  listen('will-navigate')
+  await page.loadURL(`${address}/first`)
+  expect(asked).toEqual([])
+  await page.executeJavaScript(`document.querySelector('a').click()`)
+  await eventually(() => expect(asked).toEqual(['will-navigate /next']))
+  expect(await page.executeJavaScript('document.title')).toBe('/first')
+  refuse = false
+  listen('will-redirect')
+  await page.executeJavaScript(`location.href = '/away'`)
+  await eventually(() => expect(page.getURL()).toBe(`${address}/there`))
+  expect(asked.slice(1)).toEqual(['will-navigate /away', 'will-redirect /there'])
+
+  const opened: string[] = []
+  page.setWindowOpenHandler(({ url }) => {
+    opened.push(url)
+    return { action: 'deny' }
+  })
+  await page.executeJavaScript(`open('/window'); 0`, true)
+  await eventually(() => expect(opened).toEqual([`${address}/window`]))
+})
+
+test('the session filters what its pages request', async () => {
+  const page = pageOf()
+  await page.loadURL(`${address}/first`)
+  const urls: string[] = []
+  session.defaultSession.webRequest.onBeforeRequest(({ url }, answer) => {
+    urls.push(url)
+    answer({ cancel: url.endsWith('/refused') })
+  })
+  const fetched = (path: string) =>
+    page.executeJavaScript(`fetch('${path}').then((r) => r.status, () => 'refused')`)
+  expect([await fetched('/allowed'), await fetched('/refused')]).toEqual([200, 'refused'])
+  await expect(page.loadURL(`${address}/refused`)).rejects.toMatchObject({ code: 'ERR_BLOCKED_BY_CLIENT' })
+  expect(urls).toContain(`${address}/allowed`)
+  session.defaultSession.webRequest.onBeforeRequest(null)
+
+  const download = once(session.defaultSession, 'will-download')
+  await page.loadURL(`${address}/first`)
+  await page.executeJavaScript(`Object.assign(document.querySelector('a'), { download: 'x' }).click()`, true)
+  expect((await download)[1].getURL()).toBe(`${address}/next`)
+})
+
+test('a page that cannot be loaded says why', async () => {
+  const page = pageOf()
+  const failed = vi.fn()
+  page.on('did-fail-load', failed)
+  const missing = pathToFileURL(join(world.folder, 'missing.html')).href
+  await expect(page.loadURL(missing)).rejects.toMatchObject({ code: 'ERR_FILE_NOT_FOUND', errno: -6 })
+  expect(failed).toHaveBeenCalledExactlyOnceWith(expect.anything(), -6, 'ERR_FILE_NOT_FOUND', missing, true)
+  const first = page.loadURL(`${address}/slow`)
+  const second = page.loadURL(`${address}/quick`)
+  await expect(first).rejects.toMatchObject({ code: 'ERR_ABORTED' })
+  await second
+  expect(page.getURL()).toBe(`${address}/quick`)
+})
+
+test('a lost page process is reported, and the page comes back', async () => {
+  const page = pageOf()
+  await page.loadURL(`${address}/first`)
+  const waiting = page.executeJavaScript('new Promise(() => {})')
+  const refused = expect(waiting).rejects.toThrow('crashed')
+  page.forcefullyCrashRenderer()
+  const [, details] = await once(page, 'render-process-gone')
+  expect(details).toMatchObject({ reason: expect.stringMatching(/crashed|killed/) })
+  await refused
+  page.reload()
+  await once(page, 'did-finish-load')
+  expect(await page.executeJavaScript('typeof bridge.ask')).toBe('function')
+})
+
+test('pages of another session share nothing with the others', async () => {
+  const own = pageOf()
+  await own.loadURL(`${address}/first`)
+  await own.executeJavaScript(`document.cookie = 'a=1'; 0`)
+  const size = { width: 400, height: 300 }
+  const window = new BrowserWindow({ ...size, frame: false, webPreferences: { partition: 'other' } })
+  await window.loadURL(`${address}/first`)
+  expect(await window.webContents.executeJavaScript('document.cookie')).toBe('')
+  const inner = () => window.webContents.executeJavaScript('({ width: innerWidth, height: innerHeight })')
+  await eventually(async () => expect(await inner()).toEqual(size))
+})

@@ -1,0 +1,19 @@
+import type { XClient, XDisplay } from 'x11'
+
+export interface ScreenWindow {
+  id: number
+  title: string
+  bounds: { x: number; y: number; width: number; height: number }
+  /** Names as the window manager knows them, for example "_NET_WM_STATE_ABOVE". */
+  states: string[]
+}
+
+export class Screen {
+  static connect(address: string): Promise<Screen>
+  readonly X: XClient
+  readonly display: XDisplay
+  readonly root: number
+  windows(): Promise<ScreenWindow[]>
+  picture(window?: ScreenWindow): Promise<Buffer>
+  close(): void
+}

@@ -1,0 +1,54 @@
+// Builds what has changed since it was built last.
+import { mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { ensurePackages, root, run } from './setup.mjs'
+
+const shared = ['package-lock.json', 'package.json']
+const parts = [
+  {
+    name: 'app',
+    sources: ['src', 'resources/icons', 'scripts', 'electron.vite.config.ts', ...shared],
+    command: ['electron-vite', 'build', '--logLevel', 'warn'],
+  },
+  {
+    name: 'host',
+    sources: ['host', 'vite.host.config.ts', ...shared],
+    command: ['vite', 'build', '--config', 'vite.host.config.ts', '--logLevel', 'warn'],
+  },
+  {
+    name: 'service',
+    sources: ['service', 'src/core', 'resources/aliases.json', 'vite.service.config.ts', ...shared],
+    command: ['vite', 'build', '--config', 'vite.service.config.ts', '--logLevel', 'warn'],
+  },
+]
+
+/** Everything, or the one part that is named. */
+export function ensureBuilt(only) {
+  for (const { name, sources, command } of parts) {
+    if (only !== undefined && name !== only) continue
+    const stamp = join(root, 'out', `${name}.built`)
+    const changed = Math.max(...sources.map((source) => lastChange(join(root, source))))
+    if (changed < (statSync(stamp, { throwIfNoEntry: false })?.mtimeMs ?? 0)) continue
+    console.log(`Building the ${name} …`)
+    // What changes while it is built is built the next time.
+    const begun = new Date()
+    run(join(root, 'node_modules/.bin', command[0]), command.slice(1))
+    mkdirSync(join(root, 'out'), { recursive: true })
+    writeFileSync(stamp, '')
+    utimesSync(stamp, begun, begun)
+  }
+}
+
+/** A folder's own time tells of files that came or went. */
+function lastChange(path) {
+  const stats = statSync(path, { throwIfNoEntry: false })
+  if (!stats?.isDirectory()) return stats?.mtimeMs ?? 0
+  const inside = readdirSync(path).filter((name) => !name.includes('.test.'))
+  return Math.max(stats.mtimeMs, ...inside.map((name) => lastChange(join(path, name))))
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1]).href) {
+  ensurePackages()
+  ensureBuilt()
+}

@@ -1,0 +1,7 @@
+// Runs the local service from the source: npm run service -- --seed derby --speed 20
+import { ensureBuilt } from './build.mjs'
+import { ensurePackages } from './setup.mjs'
+
+ensurePackages()
+ensureBuilt('service')
+await import('../out/service/start.js')

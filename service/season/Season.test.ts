@@ -1,0 +1,126 @@
+import { expect, it } from 'vitest'
+import { type Event, Phase } from '../../src/core/model/Event'
+import { allSport, type Sport } from '../../src/core/model/Sport'
+import { DAY, MINUTE } from '../../src/core/time/iso'
+import { Calendar } from './Calendar'
+import type { Standing } from './Results'
+import { Season } from './Season'
+import { SeasonClock } from './SeasonClock'
+import { World } from './World'
+
+const monday = Date.UTC(2026, 9, 12)
+const hour = 60 * MINUTE
+const world = new World()
+
+function seasonAt(now: number, speed = 1) {
+  const time = { now }
+  return { time, season: new Season('seed', world, new SeasonClock(() => time.now, speed)) }
+}
+
+it('is alive whenever somebody starts it', () => {
+  const { time, season } = seasonAt(monday)
+  for (; time.now < monday + 7 * DAY; time.now += 3 * hour) {
+    const { now } = time
+    const live = season.live(new Set(allSport))
+    const startingSoon = season.between(world.competitions, now, now + hour)
+    const overSince = season.between(world.competitions, now - 5 * hour, now)
+    const at = new Date(now).toISOString()
+    expect(live.filter(({ status }) => Phase.isInPlay(status.phase)).length, at).toBeGreaterThan(5)
+    expect(startingSoon.length, at).toBeGreaterThan(0)
+    expect(overSince.filter(({ status }) => status.phase === 'finished').length, at).toBeGreaterThan(5)
+  }
+})
+
+/** The stations of every match that starts within some hours, every two minutes until it is over. */
+function follow(sport: Sport, from: number, hours: number): Event[][] {
+  const { time, season } = seasonAt(from)
+  const competitions = world.competitions.filter((competition) => competition.sport === sport)
+  const fixtures = competitions.flatMap((competition) =>
+    Calendar.between(competition, from, from + hours * hour),
+  )
+  return fixtures.map((fixture) => {
+    const stations: Event[] = []
+    for (time.now = fixture.startTime - 2 * MINUTE; ; time.now += 2 * MINUTE) {
+      const match = season.record(fixture)
+      stations.push(match)
+      if (!['scheduled', 'live', 'break'].includes(match.status.phase)) return stations
+    }
+  })
+}
+
+it.each(allSport)('plays %s out to a result that stands', (sport) => {
+  const saturday = monday + 5 * DAY
+  const matches = follow(sport, saturday, sport === 'football' || sport === 'esports' ? 3 : 30)
+  expect(matches.length).toBeGreaterThan(0)
+  for (const stations of matches) {
+    const last = stations.at(-1)!
+    for (const [index, match] of stations.entries()) {
+      const before = stations[index - 1]
+      const ids = match.incidents.map(({ id }) => id)
+      expect(new Set(ids).size, match.id).toBe(ids.length)
+      if (before && Phase.isInPlay(before.status.phase))
+        expect(match.status.phase, match.id).not.toBe('scheduled')
+    }
+    if (last.status.phase !== 'finished' || sport === 'formula-1') continue
+    const { home = 0, away = 0 } = last.score
+    const ahead = home === away ? 'draw' : home > away ? 'home' : 'away'
+    if (!['Penalties', 'Pens', 'AET'].includes(last.status.detail ?? '') && sport !== 'cricket') {
+      expect(last.winnerSide, last.id).toBe(ahead)
+    }
+  }
+})
+
+it('has all that football brings: late scorers, goals taken back, cards, changes and matches called off', () => {
+  const seen = new Set<string>()
+  for (const stations of follow('football', monday + 5 * DAY, 40)) {
+    for (const { status, incidents, score } of stations) {
+      seen.add(status.phase)
+      for (const { type, player, subtype } of incidents) {
+        seen.add(subtype ?? type)
+        if (type === 'goal' && player === undefined) seen.add('scorer unknown')
+      }
+      const goals = incidents.filter(({ type }) => type.toLowerCase().endsWith('goal'))
+      if ((score.home ?? 0) + (score.away ?? 0) > goals.length) seen.add('score before its goal')
+    }
+  }
+  const expected = 'live break finished postponed goal penaltyGoal ownGoal yellow red sub goalCancelled'
+  expect([...seen]).toEqual(
+    expect.arrayContaining([...expected.split(' '), 'scorer unknown', 'score before its goal']),
+  )
+})
+
+it('sends the winners of a knock-out on to the next round', () => {
+  const cup = world.competition('fb:lg:45')!
+  const final = Calendar.at(cup, 10, Calendar.rounds(cup) - 1, 0)
+  const { time, season } = seasonAt(final.startTime - 20 * DAY)
+  expect(season.record(final)).not.toHaveProperty('home')
+  time.now = final.startTime - hour
+  const { home, away, stakes, previousMatchId } = season.record(final)
+  const semiFinals = [0, 1].map((slot) => season.record(Calendar.at(cup, 10, final.round - 1, slot)))
+  expect([home, away]).toEqual(semiFinals.map((match) => match[match.winnerSide as 'home' | 'away']))
+  expect(semiFinals.map(({ id }) => id)).toContain(previousMatchId)
+  expect(stakes).toEqual(['final'])
+})
+
+it('counts every result in the table', () => {
+  const league = world.competition('fb:lg:39')!
+  const { season } = seasonAt(monday)
+  const [table] = season.results.tables(league, Calendar.seasonAt(league, monday), monday)
+  const sum = (of: (row: Standing) => number) => table!.reduce((total, row) => total + of(row), 0)
+  const played = sum(({ win, draw, loss }) => win + draw + loss) / 2
+  expect(played).toBeGreaterThan(16)
+  expect(sum(({ goalsFor }) => goalsFor)).toBe(sum(({ goalsAgainst }) => goalsAgainst))
+  expect(sum(({ goalsFor }) => goalsFor) / played).toBeGreaterThan(1.5)
+  expect(table!.map(({ points }) => points)).toEqual(table!.map(({ points }) => points).sort((a, b) => b - a))
+})
+
+it('goes faster than the clock, and tells it in the clock’s time', () => {
+  const { time, season } = seasonAt(monday, 20)
+  const soon = season
+    .between(world.competitions, season.clock.now, season.clock.now + 20 * hour)
+    .find(({ sport, status }) => sport === 'football' && status.phase === 'scheduled' && !status.detail)!
+  expect(soon.startTime).toBeGreaterThanOrEqual(monday)
+  expect(soon.startTime).toBeLessThan(monday + hour)
+  time.now = soon.startTime + 12 * MINUTE
+  expect(season.match(soon.id)!.status.phase).toBe('finished')
+})

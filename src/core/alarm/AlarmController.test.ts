@@ -1,0 +1,220 @@
+import { describe, expect, it } from 'vitest'
+import { berlin as at, Evening } from '../../testing/Evening'
+import { match, side } from '../../testing/match'
+import { FollowedTeam } from '../follows/FollowedTeam'
+import { FollowsState } from '../follows/FollowsState'
+import type { FeatureUse } from '../metrics/FeatureUse'
+import type { Event } from '../model/Event'
+import type { Sport } from '../model/Sport'
+import type { AppSettings } from '../settings/AppSettings'
+import { MINUTE, SECOND } from '../time/iso'
+import { AlarmConditions } from './AlarmConditions'
+import { AlarmController } from './AlarmController'
+
+const start = at(24, 20)
+const game = (home: string, startTime = start, sport: Sport = 'football') =>
+  match(sport, 'scheduled', { id: home, startTime, home: side(`fb:tm:${home}`, home) })
+
+/** An evening on which each of the matches has an alarm at its start. */
+function eveningOf(matches: Event[], settings: Partial<AppSettings> = {}, follows = FollowsState.make()) {
+  const defaultReminderRule = { enabled: false, leads: [] }
+  const evening = new Evening(at(24, 18), follows, { defaultReminderRule, ...settings })
+  evening.serve(...matches)
+  for (const each of matches) evening.alarms.arm(each, 0)
+  return evening
+}
+
+describe('the panel', () => {
+  it('lists the alarms that ring together, and lets none ring silent', () => {
+    const joining = game('Corby', start + 6 * MINUTE, 'rugby')
+    const late = game('Derby', start + 9 * MINUTE, 'handball')
+    const evening = eveningOf(
+      [game('Bexley', start + MINUTE), game('Aston', start + 2 * MINUTE), joining, late],
+      {
+        sportSounds: { football: 'whistle', rugby: 'drum', handball: 'horn' },
+      },
+    )
+    const { panel, sound } = evening.desk
+    const rings = () => [panel.model?.title, panel.model?.others, sound.name]
+
+    evening.sleepUntil(start + 5 * MINUTE)
+    expect(rings()).toEqual(['Bexley v Southport', ['Aston v Southport'], 'whistle'])
+    evening.offlineUntil(start + 6 * MINUTE)
+    expect(rings()).toEqual(['Bexley v Southport', ['Aston v Southport', 'Corby v Southport'], 'whistle'])
+    evening.offlineUntil(start + 8 * MINUTE)
+    expect(sound.name).toBeUndefined()
+    evening.offlineUntil(start + 9 * MINUTE)
+    expect(sound.name).toBe('horn')
+  })
+
+  it('rings half an hour late when the computer wakes, and no later', () => {
+    const evening = eveningOf([game('Aston'), game('Bexley', start + 20 * MINUTE)])
+    evening.sleepUntil(start + 40 * MINUTE)
+    expect(evening.desk.panel.model).toMatchObject({ title: 'Bexley v Southport', others: [] })
+    expect(evening.settings.settings.armedAlarms.Aston?.firedAt).toBe(start + 40 * MINUTE)
+  })
+
+  it('leaves the notification of an alarm that it rings late to the desktop', () => {
+    const evening = eveningOf([game('Aston')])
+    evening.sleepUntil(start + 2 * MINUTE)
+    expect(evening.desk.panel.isShowing).toBe(true)
+    expect(evening.heard).toEqual([
+      'Sat 24 Oct 20:02 | Alarm: Aston v Southport | Kicks off now · First League',
+    ])
+  })
+
+  it('snoozes three times, all of its alarms or none', () => {
+    const evening = eveningOf([game('Aston'), game('Bexley', start + 15 * MINUTE)])
+    const { panel } = evening.desk
+    for (const minutes of [0, 5, 10]) {
+      evening.offlineUntil(start + minutes * MINUTE)
+      expect(panel.model).toMatchObject({ snoozeEnabled: true, others: [] })
+      panel.press.onSnooze()
+      expect(panel.isShowing).toBe(false)
+    }
+    evening.offlineUntil(start + 15 * MINUTE)
+    const before = evening.settings.settings.armedAlarms
+    panel.press.onSnooze()
+    expect(panel.model).toMatchObject({ title: 'Aston v Southport', others: ['Bexley v Southport'] })
+    expect([panel.model?.snoozeEnabled, evening.settings.settings.armedAlarms]).toEqual([false, before])
+    panel.press.onDismiss()
+    evening.offlineUntil(at(25, 12))
+    expect(panel.isShowing).toBe(false)
+  })
+
+  it('opens the match where it can be watched', () => {
+    const url = 'https://www.twitch.tv/first_league'
+    const series = { ...game('Aston', start, 'esports'), streams: [{ url, official: true, main: true }] }
+    const opensWith = (press: 'onWatch' | 'onOpenInTallyfin', copy: Event, minutesLater = 0) => {
+      const evening = eveningOf([copy])
+      evening.offlineUntil(start)
+      evening.offlineUntil(start + minutesLater * MINUTE)
+      evening.desk.panel.press[press]()
+      expect(evening.desk.panel.isShowing).toBe(false)
+      return evening.desk.opened
+    }
+    expect(opensWith('onWatch', series)).toEqual([url])
+    expect(opensWith('onWatch', game('Aston'))).toEqual([])
+    expect(opensWith('onOpenInTallyfin', series)).toEqual(['stream of Aston'])
+    expect(opensWith('onOpenInTallyfin', series, 181)).toEqual([])
+  })
+})
+
+describe('arming', () => {
+  const aston = FollowedTeam.make({
+    id: 'fb:tm:Aston',
+    name: 'Aston',
+    sport: 'football',
+    alertKinds: new Set(),
+  })
+  const followAlarms = { 'team:fb:tm:Aston': AlarmConditions.make(false, false) }
+
+  it('reaches a match that no list carries, and counts what is new', () => {
+    const evening = eveningOf([])
+    const uses: FeatureUse[] = []
+    evening.alarms.recordFeature = (use) => uses.push(use)
+    const found = game('Aston')
+    evening.alarms.arm(found, 0)
+    evening.alarms.arm(found, 15)
+    expect(evening.alarms.pendingFireDates).toEqual({ Aston: start - 15 * MINUTE })
+    expect([evening.alarms.armedEventIds, uses.length]).toEqual([['Aston'], 1])
+    evening.alarms.disarm('Aston')
+    expect([evening.alarms.armedEventIds, evening.alarms.pendingFireDates]).toEqual([[], {}])
+    evening.alarms.arm(found, 0)
+    expect(uses).toEqual([{ kind: 'alarmArmed' }, { kind: 'alarmArmed' }])
+  })
+
+  it('leaves a follow’s alarm off that the person turned off', () => {
+    const evening = eveningOf([], { followAlarms }, FollowsState.make({ teams: [aston] }))
+    const { alarms, settings } = evening
+    const covered = game('Aston')
+    evening.serve(covered)
+    evening.tick()
+    expect([alarms.hasLiveAlarm(covered), settings.settings.armedAlarms]).toEqual([true, {}])
+    alarms.disarm('Aston')
+    expect([alarms.hasLiveAlarm(covered), settings.settings.armedAlarms.Aston?.dismissedAt]).toEqual([
+      false,
+      at(24, 18),
+    ])
+    evening.turnTo(start + MINUTE)
+    expect(evening.desk.panel.isShowing).toBe(false)
+  })
+
+  it('remembers that a follow’s alarm rang until the match is over', () => {
+    const evening = eveningOf([], { followAlarms }, FollowsState.make({ teams: [aston] }))
+    const { settings } = evening
+    evening.serve(game('Aston'))
+    evening.turnTo(start)
+    settings.settings = { ...settings.settings, followAlarms: {} }
+    evening.turnTo(start + 60 * MINUTE)
+    expect(settings.settings.armedAlarms.Aston?.firedAt).toBe(start)
+    evening.serve({ ...game('Aston'), status: { phase: 'finished' } })
+    evening.tick()
+    expect(settings.settings.armedAlarms).toEqual({})
+  })
+
+  it('flashes the score bar unless that could show a hidden score', () => {
+    const { settings } = eveningOf([]).settings
+    const flashes = (spoilerMode: boolean, phase: 'scheduled' | 'live') =>
+      AlarmController.flashes(match('football', phase), { ...settings, spoilerMode }, FollowsState.make())
+    expect([flashes(true, 'scheduled'), flashes(false, 'live'), flashes(true, 'live')]).toEqual([
+      true,
+      true,
+      false,
+    ])
+  })
+})
+
+it('keeps a notification ready for each of the nearest four alarms', async () => {
+  const games = ['A', 'B', 'C', 'D', 'E'].map((name, i) => game(name, start + i * 10 * MINUTE))
+  const evening = eveningOf(games)
+  const { notifier } = evening
+  const moved = (index: number, by: number) => {
+    evening.serve({ ...games[index]!, startTime: games[index]!.startTime + by })
+    evening.tick()
+    return (notifier.pending.get(`alarm:${games[index]!.id}`)!.fireDate - games[index]!.startTime) / SECOND
+  }
+  expect(await notifier.pendingIdentifiers()).toEqual(['alarm:A', 'alarm:B', 'alarm:C', 'alarm:D'])
+  expect([moved(1, 60 * SECOND), moved(1, 120 * SECOND)]).toEqual([0, 120])
+  evening.offlineUntil(start)
+  expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:C', 'alarm:D', 'alarm:E'])
+  evening.alarms.disarm('C')
+  expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:D', 'alarm:E'])
+})
+
+it('holds a plugged-in computer awake before an alarm, and through match night whatever the switch says', () => {
+  const evening = eveningOf([game('Aston')], { keepAwakeForAlarms: false })
+  const { alarms, desk, settings, clock } = evening
+  const changes: number[] = []
+  alarms.onHealthChange = () => changes.push(clock.now())
+  const state = () => ({ ...alarms.health, awake: desk.keepAwake.isHolding, active: desk.activity.isHolding })
+  const health = { next: start, window: start, holding: false, onMains: true }
+
+  evening.offlineUntil(start - 30 * MINUTE)
+  expect(state()).toEqual({ ...health, awake: false, active: true })
+  settings.settings = { ...settings.settings, keepAwakeForAlarms: true }
+  alarms.syncNow()
+  expect(state()).toEqual({ ...health, holding: true, awake: true, active: true })
+  desk.power.onMains = false
+  evening.offlineUntil(start - 29 * MINUTE)
+  expect(state()).toEqual({ ...health, onMains: false, awake: false, active: true })
+  desk.power.onMains = true
+  settings.settings = { ...settings.settings, keepAwakeForAlarms: false }
+  alarms.requestKeepAwake(start + 60 * MINUTE)
+  expect(state()).toEqual({
+    ...health,
+    window: start + 60 * MINUTE,
+    holding: true,
+    awake: true,
+    active: true,
+  })
+
+  alarms.requestKeepAwake(undefined)
+  evening.offlineUntil(start)
+  desk.panel.press.onSnooze()
+  expect(state()).toEqual({ awake: false, active: true })
+  evening.offlineUntil(start + 5 * MINUTE)
+  desk.panel.press.onDismiss()
+  expect([state(), clock.due]).toEqual([{ awake: false, active: false }, []])
+  expect(changes.length).toBe(6)
+})

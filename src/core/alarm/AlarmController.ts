@@ -1,0 +1,362 @@
+import { AlertComposer } from '../alerts/AlertComposer'
+import { compareTuples } from '../base/compareTuples'
+import { after, earliest, secondsBetween } from '../base/instants'
+import { lookUp } from '../base/lookUp'
+import { sameValue } from '../base/values'
+import type { Notifier } from '../desktop/Notifier'
+import type { AlarmActivityHolding, KeepAwake, PowerSource } from '../desktop/power'
+import type { Schedule } from '../desktop/timers'
+import type { FollowStore } from '../follows/FollowStore'
+import type { FollowsState } from '../follows/FollowsState'
+import type { AlarmHealth } from '../health/HealthInput'
+import { FeatureUse } from '../metrics/FeatureUse'
+import { type Event, Phase } from '../model/Event'
+import { ReminderPolicy } from '../reminders/ReminderPolicy'
+import { ReminderRuleResolver } from '../reminders/ReminderRuleResolver'
+import type { AppSettings } from '../settings/AppSettings'
+import type { SettingsStore } from '../settings/SettingsStore'
+import { settingsTimeZone } from '../settings/settingsTimeZone'
+import { SnapshotState } from '../snapshot/SnapshotState'
+import type { SnapshotStore } from '../snapshot/SnapshotStore'
+import type { StreamTarget } from '../stream/StreamTarget'
+import type { AppState } from '../sync/AppState'
+import type { ClockStyle } from '../time/ClockStyle'
+import { ScoresVisibility } from '../ui/alerts/ScoresVisibility'
+import { MatchViewLogic } from '../ui/match/MatchViewLogic'
+import { AlarmBackups } from './AlarmBackups'
+import { AlarmHolds } from './AlarmHolds'
+import { AlarmPanelModel, type AlarmPanelPresenting } from './AlarmPanelModel'
+import { AlarmPlanner } from './AlarmPlanner'
+import { AlarmSound, type AlarmSounding } from './AlarmSound'
+import { ArmedAlarm } from './ArmedAlarm'
+
+interface Deps {
+  readonly settings: Pick<SettingsStore, 'settings' | 'saveArmedAlarms'>
+  readonly follows: Pick<FollowStore, 'active'>
+  readonly state: Pick<AppState, 'registry'>
+  readonly snapshot: Pick<SnapshotStore, 'state' | 'update'>
+  readonly notifier: Notifier
+  readonly panel: AlarmPanelPresenting
+  readonly sound: AlarmSounding
+  readonly keepAwake: KeepAwake
+  readonly power: PowerSource
+  readonly activity: AlarmActivityHolding
+  readonly streamWindow: { open(eventId: string, target: StreamTarget): void }
+  readonly now: () => number
+  readonly openURL: (url: string) => void
+  readonly region: () => string | undefined
+  readonly clock: () => ClockStyle
+  readonly systemTimeZone: () => string
+  readonly schedule: Schedule
+}
+
+// In seconds.
+const snoozeLength = 300
+const loopCap = 120
+/** Mains power that returns is noticed within this time. */
+const powerReadInterval = 60
+
+/**
+ * Rings the armed alarms. They are the person's explicit choice: no mute, pause, quiet hours or level reaches
+ * them. A sync tick may be minutes apart and offline there is none, so the controller also wakes by itself.
+ */
+export class AlarmController {
+  onHealthChange?: () => void
+  recordFeature?: (use: FeatureUse) => void
+  /** Given each match whose alarm starts to ring; `flashes` says whether the score bar may show it. */
+  flashIsland?: (match: Event) => void
+  onFlash?: (isRinging: boolean) => void
+
+  /** The alarms in force, those made by follows included. */
+  private armed: Readonly<Record<string, ArmedAlarm>> = {}
+  private fireDates: Readonly<Record<string, number>> = {}
+  /** The matches that the panel lists, in the order they came due. */
+  private readonly ringing = new Map<string, Event>()
+  /** Where the match that the panel names can be watched. */
+  private watchURL?: string
+  private matchNightUntil?: number
+  private lastHealth?: AlarmHealth
+  private readonly backups: AlarmBackups
+  private readonly holds: AlarmHolds
+  private cancelTimer = () => {}
+
+  constructor(private readonly deps: Deps) {
+    this.backups = new AlarmBackups(deps.notifier)
+    this.holds = new AlarmHolds(deps)
+  }
+
+  /** Whether a ring may flash the score bar, which could draw a score that the person hides. */
+  static flashes(match: Event, settings: AppSettings, follows: FollowsState): boolean {
+    if (!Phase.isInPlay(match.status.phase)) return true
+    return !ScoresVisibility.hidesScores(ScoresVisibility.for(match, settings, follows))
+  }
+
+  /** The matches of the stored alarms that are not done, by start. */
+  get armedEventIds(): string[] {
+    const order = ([id, { startTime, armedAt }]: [string, ArmedAlarm]) => [startTime ?? armedAt, id]
+    return Object.entries(this.stored)
+      .filter(([, alarm]) => !ArmedAlarm.isDone(alarm))
+      .sort((a, b) => compareTuples(order(a), order(b)))
+      .map(([id]) => id)
+  }
+
+  /** By match, when each alarm that may still ring does so. */
+  get pendingFireDates(): Readonly<Record<string, number>> {
+    return this.fireDates
+  }
+
+  get health(): AlarmHealth | undefined {
+    return this.lastHealth
+  }
+
+  // --- one pass ---
+
+  /** Inside a sync tick the stored copies are still those of the tick before. */
+  syncNow(): void {
+    this.sync(Object.values(this.deps.snapshot.state.baseline), this.deps.now())
+  }
+
+  handleDidWake(): void {
+    this.syncNow()
+  }
+
+  sync(events: readonly Event[], now: number): void {
+    const { settings: store, follows } = this.deps
+    const settings = store.settings
+    const matches = Object.fromEntries(events.map((match) => [match.id, match]))
+    // A follow's alarm that rang keeps its stamps until the match goes, even once the follow is gone.
+    const rung = Object.entries(this.stored).filter(
+      ([, { fromFollow, firedAt }]) => fromFollow && firedAt !== undefined,
+    )
+    const armed = {
+      ...Object.fromEntries(rung),
+      ...AlarmPlanner.armedEvents(settings, follows.active, events, now, this.timeZone),
+    }
+    for (const id of AlarmPlanner.disarmed(armed, matches, now)) delete armed[id]
+    const due = AlarmPlanner.due(armed, matches, now)
+    for (const id of [...AlarmPlanner.missed(armed, matches, now), ...due]) {
+      const { snoozedUntil, ...alarm } = armed[id]!
+      armed[id] = { firedAt: now, ...alarm }
+    }
+    this.armed = armed
+    this.fireDates = AlarmPlanner.pendingFireDates(armed, matches)
+    const storedIds = Object.keys(this.stored)
+    store.saveArmedAlarms(Object.fromEntries(Object.entries(armed).filter(([, alarm]) => isStored(alarm))))
+
+    for (const id of this.ringing.keys()) this.ringing.set(id, lookUp(matches, id) ?? this.ringing.get(id)!)
+    this.ring(
+      due.map((id) => matches[id]!),
+      now,
+    )
+    this.backups.sync({
+      armed,
+      fireDates: this.fireDates,
+      storedIds,
+      now,
+      alertOf: (id) => this.backupOf(matches[id]!),
+    })
+    const health = this.holds.apply({
+      armed,
+      matches,
+      fireDates: this.fireDates,
+      isSwitchOn: settings.keepAwakeForAlarms,
+      matchNightUntil: this.matchNightUntil,
+      now,
+    })
+    this.armTimer(now, health?.window !== undefined)
+    if (sameValue(health, this.lastHealth)) return
+    this.lastHealth = health
+    this.onHealthChange?.()
+  }
+
+  private armTimer(now: number, readsPower: boolean): void {
+    this.cancelTimer()
+    // The computer has to be held awake before it falls asleep, and offline nobody else looks in time.
+    const wakes = Object.values(this.fireDates).flatMap((date) => [
+      after(date, -AlarmPlanner.keepAwakeLead),
+      date,
+    ])
+    if (readsPower) wakes.push(after(now, powerReadInterval))
+    const next = earliest(...wakes.filter((at) => at > now))
+    if (next !== undefined) {
+      this.cancelTimer = this.deps.schedule(secondsBetween(next, now), () => this.syncNow())
+    }
+  }
+
+  private ring(due: readonly Event[], now: number): void {
+    const { sound } = this.deps
+    const joining = due.filter(({ id }) => !this.ringing.has(id))
+    const first = joining[0]
+    if (!first) return
+    for (const match of joining) this.ringing.set(match.id, match)
+    this.showPanel(now)
+    // One that joins leaves a sound alone that still loops, but never rings silent.
+    if (!sound.isLooping) sound.startLoop(this.soundOf(first) ?? AlarmSound.bell, loopCap)
+    for (const match of joining) this.flashIsland?.(match)
+    this.onFlash?.(true)
+  }
+
+  private showPanel(now: number): void {
+    const { state, panel, clock, region } = this.deps
+    const [main, ...others] = [...this.ringing.values()]
+    const rendererOf = (match: Event) => state.registry.renderer(match.sport)
+    const model = AlarmPanelModel.make({
+      match: main!,
+      // All of them are snoozed together, so the one snoozed most decides.
+      alarm: { snoozes: this.mostSnoozes(this.armed) },
+      renderer: rendererOf(main!),
+      timeZone: this.timeZone,
+      clock: clock(),
+      region: region(),
+      now,
+      others: others.map((match) => AlarmPanelModel.title(match, rendererOf(match))),
+    })
+    this.watchURL = model.watch?.url
+    panel.show(model, {
+      onSnooze: () => this.snooze(),
+      onDismiss: () => this.dismiss(),
+      onWatch: () => this.watch(),
+      onOpenInTallyfin: () => this.openInTallyfin(),
+    })
+  }
+
+  // --- the panel's answers ---
+
+  /** Five more minutes for every alarm that rings, three times at most. */
+  snooze(): void {
+    if (this.mostSnoozes(this.stored) >= AlarmPanelModel.maxSnoozes) return
+    const snoozedUntil = after(this.deps.now(), snoozeLength)
+    this.answer((alarm) => ({ ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil }))
+  }
+
+  dismiss(): void {
+    const dismissedAt = this.deps.now()
+    if (this.ringing.size > 0) this.backups.remove([...this.ringing.keys()])
+    this.answer(({ snoozedUntil, ...alarm }) => ({ ...alarm, dismissedAt }))
+  }
+
+  watch(): void {
+    const url = this.watchURL
+    this.dismiss()
+    if (url !== undefined) this.deps.openURL(url)
+  }
+
+  openInTallyfin(): void {
+    const { snapshot, streamWindow, now } = this.deps
+    const [ringing] = this.ringing.values()
+    if (!ringing) return
+    const match = lookUp(snapshot.state.baseline, ringing.id) ?? ringing
+    this.dismiss()
+    // Decided afresh: the panel may have stood for a while.
+    const action = MatchViewLogic.openStream(match, now())
+    if (action?.kind === 'open') streamWindow.open(match.id, action.target)
+  }
+
+  private answer(edit: (alarm: ArmedAlarm) => ArmedAlarm): void {
+    if (this.ringing.size === 0) return
+    const { settings, panel, sound } = this.deps
+    const answered = Object.entries(this.stored).map(
+      ([id, alarm]) => [id, this.ringing.has(id) ? edit(alarm) : alarm] as const,
+    )
+    settings.saveArmedAlarms(Object.fromEntries(answered))
+    this.ringing.clear()
+    this.watchURL = undefined
+    panel.hide()
+    sound.stop()
+    this.onFlash?.(false)
+    this.syncNow()
+  }
+
+  private mostSnoozes(alarms: Readonly<Record<string, ArmedAlarm>>): number {
+    return Math.max(0, ...[...this.ringing.keys()].map((id) => lookUp(alarms, id)?.snoozes ?? 0))
+  }
+
+  // --- the person's alarms ---
+
+  /** The lead is in minutes. */
+  arm(match: Event, leadMinutes: number): void {
+    const { snapshot, now } = this.deps
+    const isNew = !this.hasLiveAlarm(match)
+    // No list may carry the match; its alarm needs a copy at once.
+    if (!Object.hasOwn(snapshot.state.baseline, match.id)) {
+      snapshot.update((state) => SnapshotState.mergeReference(state, [match]))
+    }
+    const { id: eventId, startTime } = match
+    const alarm = ArmedAlarm.make({ eventId, leadMinutes, armedAt: now(), snoozes: 0, startTime })
+    this.commit({ ...this.stored, [eventId]: alarm })
+    this.syncNow()
+    if (isNew) this.recordFeature?.(FeatureUse.alarmArmed)
+  }
+
+  /** Whether an alarm will still ring for the match. */
+  hasLiveAlarm(match: Event): boolean {
+    const { settings, follows, now } = this.deps
+    const inForce = () =>
+      AlarmPlanner.armedEvents(settings.settings, follows.active, [match], now(), this.timeZone)
+    const alarm = lookUp(this.stored, match.id) ?? lookUp(inForce(), match.id)
+    return alarm !== undefined && !ArmedAlarm.isDone(alarm)
+  }
+
+  /** The person's Off. It stays on record as dismissed, or a follow would arm the match again. */
+  disarm(eventId: string): void {
+    const now = this.deps.now()
+    const fresh = ArmedAlarm.make({ eventId, leadMinutes: 0, armedAt: now, snoozes: 0 })
+    const { snoozedUntil, ...alarm } = lookUp(this.stored, eventId) ?? lookUp(this.armed, eventId) ?? fresh
+    this.commit({ ...this.stored, [eventId]: { ...alarm, dismissedAt: now, fromFollow: true } })
+    this.backups.remove([eventId])
+    this.syncNow()
+  }
+
+  // --- match night ---
+
+  /** Match night's alarm goes without a trace, so that a follow's may ring instead. */
+  removeMatchNightAlarm(eventId: string): void {
+    const { [eventId]: removed, ...others } = this.stored
+    this.commit(others)
+    this.backups.remove([eventId])
+    this.syncNow()
+  }
+
+  /** Keeps the computer awake until then, whatever the switch for alarms says, or no longer. */
+  requestKeepAwake(until: number | undefined): void {
+    if (until === this.matchNightUntil) return
+    this.matchNightUntil = until
+    this.syncNow()
+  }
+
+  // --- reading ---
+
+  private get stored(): Readonly<Record<string, ArmedAlarm>> {
+    return this.deps.settings.settings.armedAlarms
+  }
+
+  private get timeZone(): string {
+    return settingsTimeZone(this.deps.settings.settings, this.deps.systemTimeZone)
+  }
+
+  private commit(armedAlarms: Record<string, ArmedAlarm>): void {
+    const { settings } = this.deps
+    settings.settings = { ...settings.settings, armedAlarms }
+  }
+
+  /** The match's own alert sound, whatever the alert levels. */
+  private soundOf(match: Event): string | undefined {
+    const { follows, snapshot } = this.deps
+    const { settings } = this.deps.settings
+    const policy = ReminderPolicy.make(settings)
+    const { playerStatus } = snapshot.state
+    return ReminderRuleResolver.sound(match, follows.active, policy, settings, playerStatus, true)
+  }
+
+  private backupOf(match: Event) {
+    const { state, clock } = this.deps
+    const alarm = this.armed[match.id]!
+    const sound = this.soundOf(match)
+    return AlertComposer.alarm(match, alarm, state.registry, this.timeZone, clock(), sound)
+  }
+}
+
+/** What a follow makes is derived again at every pass, so the file holds only what happened to it. */
+function isStored({ fromFollow, firedAt, dismissedAt }: ArmedAlarm): boolean {
+  return !fromFollow || firedAt !== undefined || dismissedAt !== undefined
+}

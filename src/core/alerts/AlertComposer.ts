@@ -1,0 +1,99 @@
+import { AlarmPanelModel } from '../alarm/AlarmPanelModel'
+import type { ArmedAlarm } from '../alarm/ArmedAlarm'
+import { AlertKind } from '../model/AlertKind'
+import type { Event } from '../model/Event'
+import { EffectiveStart } from '../reminders/EffectiveStart'
+import type { RendererRegistry } from '../renderers/RendererRegistry'
+import { RenderText } from '../renderers/RenderText'
+import type { AlertCopy } from '../renderers/SportRenderer'
+import { SportStyle } from '../renderers/SportStyle'
+import type { ClockStyle } from '../time/ClockStyle'
+import type { AlertCandidate } from './AlertCandidate'
+import { ClipLink } from './ClipLink'
+import { type AlertCategory, ComposedAlert } from './ComposedAlert'
+import { creditFor, pandaScoreCredit } from './pandaScoreCredit'
+
+type Registry = Pick<RendererRegistry, 'renderer'>
+
+/** Puts a live alert, or the notification behind an alarm, into words. */
+export const AlertComposer = {
+  pandaScoreCredit,
+
+  /** `timeSensitive` is the person's switch, `sound` what they chose for the match. */
+  compose(
+    candidate: AlertCandidate,
+    registry: Registry,
+    timeSensitive: boolean,
+    sound?: string,
+  ): ComposedAlert {
+    const { id, kind, event, eventId, notificationIdentifier = id, silent } = candidate
+    const clipURL = kind === 'final' || kind === 'fullTime' ? ClipLink.first(event?.clips) : undefined
+    return ComposedAlert.make({
+      identifier: notificationIdentifier,
+      ...wordsOf(candidate, registry),
+      eventId,
+      timeSensitive: timeSensitive && kind !== 'awaySummary' && !silent,
+      category: AlertComposer.category(kind, clipURL),
+      clipURL,
+      subtitle: event && typeName(event, registry),
+      sound,
+      silent: silent ? true : undefined,
+    })
+  },
+
+  category(kind: AlertKind, clipURL?: string): AlertCategory {
+    if (clipURL !== undefined) return 'MATCH_CLIP'
+    return AlertKind.keptWhenScoresHidden.has(kind) ? 'MATCH_START' : 'MATCH'
+  },
+
+  /** Neither a reminder's nor a bundle's, so that the reminders leave it alone. */
+  alarmIdentifier: (eventId: string): string => `alarm:${eventId}`,
+
+  /** Stands in for the alarm's panel should the program not run when it is due. */
+  alarm(
+    match: Event,
+    alarm: Pick<ArmedAlarm, 'leadMinutes'>,
+    registry: Registry,
+    timeZone: string,
+    clock: ClockStyle,
+    sound?: string,
+  ): ComposedAlert {
+    return ComposedAlert.make({
+      identifier: AlertComposer.alarmIdentifier(match.id),
+      title: `Alarm: ${AlarmPanelModel.title(match, registry.renderer(match.sport))}`,
+      body: `${startWords(match, alarm, timeZone, clock)} · ${match.competitionName}${creditFor([match])}`,
+      eventId: match.id,
+      timeSensitive: true,
+      category: 'ALARM',
+      subtitle: typeName(match, registry),
+      sound,
+    })
+  },
+}
+
+function wordsOf(candidate: AlertCandidate, registry: Registry): AlertCopy {
+  const { event, summaryEvents } = candidate
+  if (event) {
+    const { title, body } = registry.renderer(event.sport).alertCopy(candidate)
+    return { title, body: body + creditFor([event]) }
+  }
+  const lines = summaryEvents.map((match) => registry.renderer(match.sport).awaySummaryLine(match))
+  return { title: 'While you were away', body: lines.join(' · ') + creditFor(summaryEvents) }
+}
+
+function typeName({ sport, title }: Event, registry: Registry): string {
+  return registry.renderer(sport).typeName(title)
+}
+
+function startWords(
+  match: Event,
+  { leadMinutes }: Pick<ArmedAlarm, 'leadMinutes'>,
+  timeZone: string,
+  clock: ClockStyle,
+): string {
+  const start = EffectiveStart.of(match)
+  const time = RenderText.clockTime(start, start, timeZone, clock)
+  if (match.estimate && start !== match.startTime) return `About ${time}`
+  const verb = SportStyle.startPhraseCapitalized(SportStyle.of(match.sport))
+  return leadMinutes <= 0 ? `${verb} now` : `${verb} at ${time}`
+}

@@ -1,0 +1,174 @@
+import { describe, expect, it } from 'vitest'
+import { incident, MatchStory } from '../../testing/MatchStory'
+import { AppSettings } from '../settings/AppSettings'
+
+const live = { phase: 'live' } as const
+const finished = { phase: 'finished' } as const
+const lind = incident('goal', 12, 'Lind')
+const berg = incident('goal', 30, 'Berg')
+const begun = () => new MatchStory('football').at(0, live)
+const kickOff = "0' ⚽ Kick-off — Northgate vs Southport"
+
+it.each([
+  ['and its row with it', 13, 15, []],
+  ['though its row stayed', 13, 15, [lind]],
+  ['all within a minute', 12, 12, [lind]],
+])('tells a goal again that was taken back and given after all: %s', (_, off, on, rows) => {
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .backAt(off, { score: [0, 0], incidents: rows })
+    .backAt(on, { score: [1, 0], incidents: [lind] })
+    .at(30, { score: [2, 0], incidents: [lind, berg] })
+  expect(story.notifications).toEqual([
+    kickOff,
+    "12' ⚽ GOAL — Northgate 1–0 Southport: Lind 12'",
+    `${off}' 🚫 Goal disallowed — Northgate 0–0 Southport: Northgate's goal was ruled out.`,
+    `${on}' ⚽ GOAL — Northgate 1–0 Southport: Northgate ${on}'`,
+    "30' ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
+  ])
+})
+
+it('never tells a goal that was ruled out before anybody heard of it', () => {
+  const ruling = incident('var', 13, 'Lind', { subtype: 'goalCancelled' })
+  const story = begun()
+    .at(14, { incidents: [lind, ruling] })
+    .at(30, { score: [1, 0], incidents: [lind, ruling, berg] })
+  expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 1–0 Southport: Berg 30'"])
+})
+
+it('tells two goals of one tick, one of them before its scorer', () => {
+  const story = begun()
+    .at(31, { score: [2, 0], incidents: [lind] })
+    .at(32, { incidents: [lind, berg] })
+  expect(story.report.slice(2)).toEqual([
+    "31' ⚽ GOAL — Northgate 2–0 Southport: Lind 12'",
+    "31' ⚽ GOAL — Northgate 2–0 Southport: Northgate 31'",
+    "31' ▶ goal 1–0 Lind",
+    "31' ▶ goal 2–0",
+    "32' (silently) ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
+    "32' ▶ details: goal 2–0 Berg",
+  ])
+})
+
+it('rings once for each goal, however late its score and its scorer come', () => {
+  for (let combination = 0; combination < 81; combination++) {
+    const [score1, score2, row1, row2] = [27, 9, 3, 1].map((digit) => Math.floor(combination / digit) % 3)
+    const story = begun()
+    for (let minute = 10; minute < 16; minute++) {
+      const goals = Number(minute >= 10 + score1!) + Number(minute >= 11 + score2!)
+      const rows = [minute >= 10 + row1! ? [lind] : [], minute >= 11 + row2! ? [berg] : []].flat()
+      story.at(minute, { score: [goals, 0], incidents: rows })
+    }
+    const rung = story.notifications.filter((line) => line.includes('GOAL') && !line.includes('silently'))
+    expect(rung, `${[score1, score2, row1, row2]}`).toHaveLength(2)
+  }
+})
+
+describe.each(['home', 'away'] as const)('an own goal listed under the %s side', (team) => {
+  const incidents = [incident('ownGoal', 12, 'Lind', { side: team })]
+
+  it('gets its scorer after its score', () => {
+    const story = begun()
+      .at(12, { score: [1, 0] })
+      .at(13, { incidents })
+    expect(story.notifications.slice(1)).toEqual([
+      "12' ⚽ GOAL — Northgate 1–0 Southport: Northgate 12'",
+      "13' (silently) ⚽ GOAL — Northgate 1–0 Southport: Lind (OG) 12'",
+    ])
+  })
+
+  it('is told once when its score comes later, and hides no other goal', () => {
+    const story = begun()
+      .at(12, { incidents })
+      .at(13, { score: [1, 0] })
+      .at(30, { score: [2, 0] })
+    expect(story.report.slice(2)).toEqual([
+      "12' ⚽ GOAL — Northgate 0–0 Southport: Lind (OG) 12'",
+      "12' ▶ own_goal 0–0 Lind",
+      "30' ⚽ GOAL — Northgate 2–0 Southport: Northgate 30'",
+      "30' ▶ goal 2–0",
+    ])
+  })
+})
+
+it('tells a second yellow card as the red card it is', () => {
+  const first = incident('yellow', 20, 'Ode')
+  const second = [incident('yellow', 60, 'Ode'), incident('red', 60, 'Ode')]
+  const play = (story: MatchStory) =>
+    story
+      .at(0, live)
+      .at(20, { incidents: [first] })
+      .at(61, { incidents: [first, ...second] }).report
+
+  expect(play(new MatchStory('football')).slice(2)).toEqual([
+    "20' ▶ yellow_card Ode",
+    "61' 🟥 Red card — Northgate 0–0 Southport: Ode 60' · Northgate",
+    "61' ▶ second_yellow Ode",
+  ])
+  const ofOde = new MatchStory('football').followPlayer('Ode', 'playerCard')
+  expect(play(ofOde).slice(2)).toEqual([
+    "20' 🟨 Ode booked — Northgate 0–0 Southport: 20' · First League",
+    "20' ▶ yellow_card Ode",
+    "61' 🟥 Ode sent off — Northgate 0–0 Southport: 60' · First League",
+    "61' ▶ second_yellow Ode",
+  ])
+})
+
+it('sums up an hour away, but for what has only just happened', () => {
+  const sato = incident('goal', 64, 'Sato', { side: 'away' })
+  const story = begun()
+    .backAt(65, { score: [1, 1], incidents: [lind, sato] })
+    .at(75)
+  expect(story.report.slice(2)).toEqual([
+    "65' ⚽ GOAL — Northgate 1–1 Southport: Sato 64'",
+    "65' While you were away: NOR 1–1 SOU 65'",
+    "65' ▶ 2 missed",
+  ])
+})
+
+it('goes on after a restart where it stopped', () => {
+  const story = begun()
+    .at(12, { score: [1, 0] })
+    .restart()
+    .at(13, { incidents: [lind] })
+    .restart()
+    .at(30, { score: [2, 0], incidents: [lind, berg] })
+    .restart()
+    .at(35)
+  expect(story.notifications).toEqual([
+    kickOff,
+    "12' ⚽ GOAL — Northgate 1–0 Southport: Northgate 12'",
+    "13' (silently) ⚽ GOAL — Northgate 1–0 Southport: Lind 12'",
+    "30' ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
+  ])
+})
+
+it('says no word of a hidden result, also after an absence', () => {
+  const hide = [
+    (story: MatchStory) => AppSettings.setScoresChoice(story.settings, 'justRemindMe'),
+    (story: MatchStory) => story.settings.shield.events.add('fb:m:1'),
+  ]
+  for (const hideResult of hide) {
+    const story = new MatchStory('football')
+    hideResult(story)
+    story
+      .at(0, live)
+      .at(12, { score: [1, 0] })
+      .at(13, { incidents: [lind] })
+      .backAt(80, { score: [2, 0], incidents: [lind, berg] })
+      .at(90, finished)
+    expect(story.notifications).toEqual([kickOff])
+  }
+})
+
+it('keeps quiet hours, and what happened in them, to itself', () => {
+  const story = begun()
+  // The match kicks off at 15:00 UTC.
+  story.settings.timeZoneId = 'UTC'
+  story.settings.quietHours = { enabled: true, startMinutes: 15 * 60 + 10, endMinutes: 15 * 60 + 20 }
+  story
+    .at(12, { score: [1, 0] })
+    .at(21, { incidents: [lind] })
+    .at(30, { score: [2, 0], incidents: [lind, berg] })
+  expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 2–0 Southport: Berg 30'"])
+})

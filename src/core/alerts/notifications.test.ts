@@ -1,0 +1,131 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match } from '../../testing/match'
+import type { Event } from '../model/Event'
+import { RendererRegistry } from '../renderers/RendererRegistry'
+import { MINUTE } from '../time/iso'
+import { AlertCandidate } from './AlertCandidate'
+import { AlertComposer } from './AlertComposer'
+import { ComposedAlert } from './ComposedAlert'
+import { actionsOf } from './NotificationActions'
+import { NotificationContentFactory } from './NotificationContentFactory'
+import { NotificationIDs } from './NotificationIDs'
+
+const registry = new RendererRegistry()
+
+describe('what the desktop shows', () => {
+  const content = (fields: Partial<Parameters<typeof ComposedAlert.make>[0]>) =>
+    NotificationContentFactory.make(
+      ComposedAlert.make({ identifier: 'i', title: 't', body: 'b', timeSensitive: false, ...fields }),
+    )
+
+  it('has neither buttons nor company when it is about no match', () => {
+    expect(content({ sound: 'whistle' })).toEqual({
+      title: 't',
+      body: 'b',
+      sound: { kind: 'named', fileName: 'whistle.wav' },
+      categoryIdentifier: '',
+      threadIdentifier: '',
+      subtitle: '',
+      userInfo: {},
+      interruptionLevel: 'active',
+    })
+    expect(content({ category: 'REWARD', detailsURL: 'https://example.com' })).toMatchObject({
+      categoryIdentifier: 'REWARD',
+      threadIdentifier: 'reward',
+      userInfo: { detailsURL: 'https://example.com' },
+    })
+  })
+
+  it('carries what its buttons need', () => {
+    const { userInfo } = content({ category: 'BUNDLE', weekTime: kickOff + 250 })
+    expect(userInfo).toEqual({ weekTime: '2026-10-17T15:00:00Z' })
+    expect(NotificationIDs.weekTime(userInfo)).toBe(kickOff)
+    expect([{}, { weekTime: 'soon' }, { weekTime: 5 }].map(NotificationIDs.weekTime)).toEqual(Array(3))
+    expect(actionsOf('REMINDER_WATCH').map(({ title }) => title)).toEqual([
+      'Watch',
+      'Open',
+      'Watch later',
+      'Mute match',
+    ])
+  })
+
+  it('is urgent when it should be, and never when it is silent', () => {
+    expect(content({ timeSensitive: true })).toMatchObject({
+      interruptionLevel: 'timeSensitive',
+      sound: { kind: 'default' },
+    })
+    expect(content({ timeSensitive: true, silent: true, sound: 'horn' })).toMatchObject({
+      interruptionLevel: 'passive',
+      sound: { kind: 'none' },
+    })
+  })
+})
+
+describe('a live alert', () => {
+  const clips = [{ url: 'https://example.com/clip', title: '' }]
+  const compose = (candidate: AlertCandidate) => AlertComposer.compose(candidate, registry, true, 'bell')
+
+  it('offers the highlights of a match that is over, and the recording of one that begins', () => {
+    const event = match('football', 'finished', { clips })
+    expect(compose(AlertCandidate.forEvent('fullTime', event))).toEqual({
+      identifier: 'fb:m:1:fullTime:-',
+      title: '⚽ Full time — Northgate 0–0 Southport',
+      body: 'First League',
+      eventId: 'fb:m:1',
+      timeSensitive: true,
+      category: 'MATCH_CLIP',
+      clipURL: 'https://example.com/clip',
+      subtitle: 'Football',
+      sound: 'bell',
+    })
+    expect(compose(AlertCandidate.forEvent('kickoff', event)).category).toBe('MATCH_START')
+    expect(compose(AlertCandidate.forEvent('goal', event)).category).toBe('MATCH')
+  })
+
+  it('takes the place of an earlier one without a sound', () => {
+    const goal = AlertCandidate.forEvent('goal', match('football', 'live'))
+    expect(compose({ ...goal, notificationIdentifier: 'banner', silent: true })).toMatchObject({
+      identifier: 'banner',
+      silent: true,
+      timeSensitive: false,
+    })
+  })
+
+  it('sums up an absence in a line for each match, and names its source for esports', () => {
+    const events = [
+      match('football', 'finished'),
+      match('esports', 'finished', { score: { home: 2, away: 1 } }),
+    ]
+    const summary = compose(AlertCandidate.awaySummary(kickOff, events, []))
+    expect(summary).toEqual({
+      identifier: 'away:2026-10-17T15:00:00Z',
+      title: 'While you were away',
+      body: `${events.map((event) => registry.renderer(event.sport).awaySummaryLine(event)).join(' · ')} · Source: PandaScore`,
+      timeSensitive: false,
+      category: 'MATCH',
+      sound: 'bell',
+    })
+  })
+})
+
+it.each<[string, number, Partial<Event>, string]>([
+  ['at the start', 0, {}, 'Kicks off now · First League'],
+  ['before it', 15, {}, 'Kicks off at 15:00 · First League'],
+  [
+    'by an estimate',
+    0,
+    { estimate: { startTime: kickOff + 45 * MINUTE, confidence: 'low', basis: 'schedule', at: kickOff } },
+    'About 15:45 · First League',
+  ],
+])('the notification behind an alarm %s', (_, leadMinutes, members, body) => {
+  const event = match('football', 'scheduled', members)
+  expect(AlertComposer.alarm(event, { leadMinutes }, registry, 'UTC', 'twentyFourHour')).toEqual({
+    identifier: 'alarm:fb:m:1',
+    title: 'Alarm: Northgate v Southport',
+    body,
+    eventId: 'fb:m:1',
+    timeSensitive: true,
+    category: 'ALARM',
+    subtitle: 'Football',
+  })
+})

@@ -1,0 +1,2 @@
+/** Whether the system shows the program's notifications. */
+export type NotificationPermission = 'notDetermined' | 'denied' | 'allowed'

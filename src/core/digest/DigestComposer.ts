@@ -1,0 +1,182 @@
+import { creditFor } from '../alerts/pandaScoreCredit'
+import { byStart } from '../base/byStart'
+import { FollowsState } from '../follows/FollowsState'
+import type { CompetitionSummary } from '../model/CompetitionSummary'
+import type { Event } from '../model/Event'
+import { allSport, type BySport } from '../model/Sport'
+import { ReminderCopy } from '../reminders/ReminderCopy'
+import { ZonedCalendar } from '../reminders/ZonedCalendar'
+import { CricketRenderer } from '../renderers/CricketRenderer'
+import { CricketScore } from '../renderers/CricketScore'
+import { displayName, scoreLine } from '../renderers/commonAnswers'
+import { Formula1Renderer } from '../renderers/Formula1Renderer'
+import { joined } from '../renderers/joined'
+import { MatchLength } from '../renderers/MatchLength'
+import type { RendererRegistry } from '../renderers/RendererRegistry'
+import { RenderText } from '../renderers/RenderText'
+import type { AlertCopy } from '../renderers/SportRenderer'
+import { SportStyle } from '../renderers/SportStyle'
+import { AppSettings } from '../settings/AppSettings'
+import { ClashPlanner } from '../shield/ClashPlanner'
+import { ShieldPolicy } from '../shield/ShieldPolicy'
+import { SECOND } from '../time/iso'
+import { LocalDay } from '../time/LocalDay'
+
+export interface DigestText extends AlertCopy {
+  /** The match whose sound the notification plays. */
+  firstEventId: string
+}
+
+export type Catalogue = BySport<readonly CompetitionSummary[]>
+
+const maxNamedResults = 8
+const maxPicks = 3
+
+/** The words of the weekly plan and of the overnight results. The matches given are the followed ones. */
+export const DigestComposer = {
+  maxNamedResults,
+  maxPicks,
+
+  /** The seven days from `from`, or nothing where they are empty. */
+  weekly(
+    matches: readonly Event[],
+    follows: FollowsState,
+    pinnedIds: readonly string[],
+    catalogue: Catalogue,
+    registry: RendererRegistry,
+    from: number,
+    timeZone: string,
+  ): DigestText | undefined {
+    const end = LocalDay.addDays(from, 7, timeZone)
+    const week = inOrder(matches).filter(
+      ({ startTime, status: { phase } }) =>
+        startTime >= from && startTime < end && phase !== 'cancelled' && phase !== 'postponed',
+    )
+    const [first] = week
+    if (!first) return undefined
+    const clashes = ClashPlanner.groups(ClashPlanner.candidates(week, follows, pinnedIds)).length
+    const picks = mustWatch(week, follows, catalogue).map(
+      ([match, label]) => `${ReminderCopy.fixture(match, registry)} (${label})`,
+    )
+    const lines = [
+      sportCounts(week),
+      clashes > 0 && `${counted(clashes, 'clash', 'clashes')} to plan`,
+      picks.length > 0 && `Must watch: ${picks.join(', ')}`,
+      'Open My Week',
+    ]
+    return {
+      title: `Your week: ${counted(week.length, 'match', 'matches')}`,
+      body: lines.filter(Boolean).join('\n') + creditFor(week),
+      firstEventId: first.id,
+    }
+  },
+
+  /** What finished after `since`, up to `now`. */
+  overnight(
+    matches: readonly Event[],
+    since: number,
+    settings: AppSettings,
+    follows: FollowsState,
+    registry: RendererRegistry,
+    now: number,
+  ): DigestText | undefined {
+    if (AppSettings.hidesScores(settings)) return undefined
+    const results = inOrder(matches).filter((match) => {
+      const end = estimatedEnd(match)
+      return match.status.phase === 'finished' && end > since && end <= now
+    })
+    const [first] = results
+    if (!first) return undefined
+    const parts = results
+      .slice(0, maxNamedResults)
+      .map((match) =>
+        ShieldPolicy.isShielded(match, settings.shield, follows)
+          ? `${ReminderCopy.fixture(match, registry)} · hidden`
+          : resultLine(match, registry),
+      )
+    const others = results.length - parts.length
+    if (others > 0) parts.push(`and ${others} more`)
+    return {
+      title: `Overnight: ${counted(results.length, 'result', 'results')}`,
+      body: parts.join(' · ') + creditFor(results),
+      firstEventId: first.id,
+    }
+  },
+
+  /** `weekday` runs from 1, Sunday, to 7. */
+  nextFireDate: (weekday: number | undefined, minuteOfDay: number, after: number, timeZone: string): number =>
+    ZonedCalendar.nextDate(
+      after,
+      { hour: Math.floor(minuteOfDay / 60), minute: minuteOfDay % 60, weekday },
+      timeZone,
+    ) ?? after,
+
+  nextDaily: (minuteOfDay: number, after: number, timeZone: string): number =>
+    DigestComposer.nextFireDate(undefined, minuteOfDay, after, timeZone),
+}
+
+/** By start, the first copy of each match. */
+function inOrder(matches: readonly Event[]): Event[] {
+  const copies = new Map<string, Event>()
+  for (const match of matches) if (!copies.has(match.id)) copies.set(match.id, match)
+  return [...copies.values()].sort(byStart)
+}
+
+function counted(count: number, one: string, several: string): string {
+  return `${count} ${count === 1 ? one : several}`
+}
+
+/** "3 football, 1 esports" */
+function sportCounts(week: readonly Event[]): string {
+  return allSport
+    .map((sport) => [week.filter((match) => match.sport === sport).length, sport] as const)
+    .filter(([count]) => count > 0)
+    .map(([count, sport]) => `${count} ${SportStyle.of(sport).inSentence}`)
+    .join(', ')
+}
+
+/** The finals first, then the derbies, then followed sides at the top. */
+function mustWatch(week: readonly Event[], follows: FollowsState, catalogue: Catalogue): [Event, string][] {
+  const sides = FollowsState.participantIds(follows)
+  const topTier = new Set(
+    Object.values(catalogue).flatMap((list) => list.filter(({ tier }) => tier === 'S').map(({ id }) => id)),
+  )
+  const kinds: [string, (match: Event) => boolean | undefined][] = [
+    ['final', ({ stakes }) => stakes?.includes('final')],
+    ['derby', ({ stakes }) => stakes?.includes('derby')],
+    [
+      'top tier',
+      ({ competitionId, home, away }) =>
+        topTier.has(competitionId) && [home, away].some((side) => side && sides.has(side.id)),
+    ],
+  ]
+  const picked = new Map<Event, string>()
+  for (const [label, fits] of kinds) {
+    for (const match of week) if (!picked.has(match) && fits(match)) picked.set(match, label)
+  }
+  return [...picked].slice(0, maxPicks)
+}
+
+function estimatedEnd(match: Event): number {
+  const seconds = MatchLength.expected(match) ?? ClashPlanner.duration(match)
+  return (match.beganAt ?? match.startTime) + seconds * SECOND
+}
+
+function resultLine(match: Event, registry: RendererRegistry): string {
+  const { sport, home, away, score, status, resultOnly } = match
+  const renderer = registry.renderer(sport)
+  switch (sport) {
+    case 'tennis':
+      return `${displayName(home)} ${renderer.rowScoreText(match)} ${displayName(away)}`
+    case 'formula-1':
+      return `${renderer.fixtureText(match)} · ${Formula1Renderer.finishedText(match)}`
+    case 'cricket':
+      return joined(' · ', CricketScore.line(match, displayName), CricketRenderer.resultReport(status))
+    case 'esports':
+      return resultOnly
+        ? ReminderCopy.fixture(match, registry)
+        : `${renderer.shortName(home)} ${RenderText.score(score)} ${renderer.shortName(away)}`
+    default:
+      return scoreLine(match)
+  }
+}

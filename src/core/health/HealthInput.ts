@@ -1,0 +1,49 @@
+import type { LoginStatus } from '../desktop/LoginItemService'
+import type { NotificationState } from '../desktop/NotificationState'
+import type { CopyPlatform } from '../text/copyPlatform'
+import type { ClockStyle } from '../time/ClockStyle'
+import type { HealthDismissals } from './HealthDismissals'
+import type { PlanningGap } from './PlanningGap'
+
+/** What the alarms tell the health check. */
+export interface AlarmHealth {
+  /** The nearest alarm that is not snoozed. */
+  next?: number
+  /** Until when the computer should stay awake. */
+  window?: number
+  /** Whether it is held awake. */
+  holding: boolean
+  /** Whether it runs on mains power. */
+  onMains: boolean
+}
+
+/** Everything the health check looks at. */
+export interface HealthInput {
+  notifications: NotificationState
+  /** Whether the program sends time-sensitive notifications. */
+  timeSensitiveInApp: boolean
+  login: LoginStatus
+  launchAtLoginSetting: boolean
+  calendarWanted: boolean
+  /** "notDetermined", "writeOnly", "denied" or "restricted"; anything else is full access. */
+  calendarAccess: string
+  /** As stored: it may name a zone that this system doesn't know. */
+  settingsZoneId?: string
+  deviceZone: string
+  /** The zone that the words use. */
+  timeZone: string
+  now: number
+  /** The last answer of the service. */
+  updatedAt?: number
+  /** Stands for it until there is one. */
+  launchedAt: number
+  hasError: boolean
+  isOffline: boolean
+  lastPlannedAt?: number
+  planningGap?: PlanningGap
+  dismissals: HealthDismissals
+  /** Absent while no alarm is pending. */
+  alarm?: AlarmHealth
+  clock?: ClockStyle
+  platform: CopyPlatform
+}

@@ -1,0 +1,38 @@
+import { compareTuples } from '../base/compareTuples'
+import type { Event } from '../model/Event'
+import { type Incident, IncidentType, type Side } from '../model/Incident'
+import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
+import { RenderText } from '../renderers/RenderText'
+import { SportStyle } from '../renderers/SportStyle'
+
+/** The lines under a side's name: who scored or was sent off. */
+export function sideLines(event: Event, side: Side): string[] {
+  return SportStyle.of(event.sport).isPeriodSport
+    ? scoringPlayLines(event, side)
+    : event.incidents
+        .filter((incident) => incident.side === side && isShown(incident))
+        .toSorted((a, b) => compareTuples([a.minute, a.extra ?? 0], [b.minute, b.extra ?? 0]))
+        .map(scorerLine)
+}
+
+/** American football's last two plays worth more than an extra point, newest first: "TD Q2 4:15". */
+export function scoringPlayLines({ sport, incidents, segments }: Event, side: Side): string[] {
+  if (sport !== 'american-football') return []
+  return incidents
+    .filter((play) => play.type === 'score' && play.side === side && (play.points ?? 0) >= 2)
+    .slice(-2)
+    .reverse()
+    .map((play) => PeriodSportRenderer.playLine(play, sport, segments))
+}
+
+const marks: { [T in IncidentType]?: string } = { penaltyGoal: ' pen', ownGoal: ' og', red: ' red' }
+
+function isShown({ type }: Incident): boolean {
+  return IncidentType.isGoal(type) || type === 'red'
+}
+
+function scorerLine({ type, player, minute, extra }: Incident): string {
+  const time = RenderText.minuteText(minute, extra)
+  if (type === 'red' && !player) return `Red card ${time}`
+  return `${player || 'Goal'} ${time}${marks[type] ?? ''}`
+}

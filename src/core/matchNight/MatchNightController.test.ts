@@ -1,0 +1,145 @@
+import { expect, it } from 'vitest'
+import { berlin as at, Evening } from '../../testing/Evening'
+import { match } from '../../testing/match'
+import { AlarmConditions } from '../alarm/AlarmConditions'
+import { FollowedTeam } from '../follows/FollowedTeam'
+import { FollowsState } from '../follows/FollowsState'
+import type { Event, Phase } from '../model/Event'
+import type { AppSettings } from '../settings/AppSettings'
+import { MINUTE } from '../time/iso'
+import { ShortcutKey } from './ShortcutKey'
+
+const start = at(24, 20)
+const tonight = match('football', 'scheduled', { startTime: start })
+const other = match('esports', 'scheduled', { startTime: start })
+const northgate = FollowedTeam.make({
+  id: 'fb:tm:1',
+  name: 'Northgate',
+  sport: 'football',
+  alertKinds: new Set(),
+})
+
+function eveningOf(settings: Partial<AppSettings> = {}, matches: Event[] = [tonight, other]) {
+  const defaultReminderRule = { enabled: false, leads: [] }
+  const evening = new Evening(at(24, 18), FollowsState.make({ teams: [northgate] }), {
+    defaultReminderRule,
+    ...settings,
+  })
+  evening.serve(...matches)
+  const change = (copy: Event, phase: Phase, fields: Partial<Event> = {}) =>
+    evening.serve({ ...copy, ...fields, status: { phase } })
+  return Object.assign(evening, { change })
+}
+
+it('arms its match once, and leaves the person’s own alarm as it is', () => {
+  const evening = eveningOf()
+  const { alarms, matchNight, settings } = evening
+  expect(matchNight.start(tonight, true)).toEqual({ kind: 'started' })
+  expect(settings.settings).toMatchObject({
+    armedAlarms: { [tonight.id]: { leadMinutes: 0 } },
+    matchNight: { openStream: true, armedAlarm: true },
+  })
+  alarms.disarm(tonight.id)
+  evening.turnTo(start + MINUTE)
+  expect(evening.desk.panel.isShowing).toBe(false)
+
+  const armed = eveningOf()
+  armed.alarms.arm(tonight, 15)
+  armed.matchNight.start(tonight, false)
+  armed.matchNight.stop()
+  expect(armed.settings.settings.armedAlarms[tonight.id]).toMatchObject({ leadMinutes: 15 })
+})
+
+it('asks before it moves to a second match', () => {
+  const { matchNight, settings } = eveningOf()
+  const running = () => settings.settings.matchNight
+  let questions = 0
+  matchNight.onChange(() => {
+    questions += 1
+  })
+  matchNight.start(tonight, false)
+  const before = running()
+  expect(matchNight.start(tonight, true)).toEqual({ kind: 'started' })
+  expect(matchNight.start(other, true)).toEqual({ kind: 'alreadyRunning', eventId: tonight.id })
+  expect(running()).toBe(before)
+  expect(matchNight.pendingMove).toEqual({ currentEventId: tonight.id, event: other, openStream: true })
+  matchNight.keep()
+  matchNight.move()
+  expect([matchNight.pendingMove, running()]).toEqual([undefined, before])
+
+  matchNight.start(other, true)
+  matchNight.move()
+  expect(running()).toMatchObject({ eventId: other.id, openStream: true })
+  expect(Object.keys(settings.settings.armedAlarms)).toEqual([other.id])
+  expect(questions).toBe(4)
+})
+
+it('takes its alarm back when it is turned off, or ends what still rings', () => {
+  const followAlarms = { 'team:fb:tm:1': AlarmConditions.make(false, false) }
+  const before = eveningOf({ followAlarms })
+  before.matchNight.start(tonight, false)
+  before.matchNight.stop()
+  expect(before.settings.settings.armedAlarms).toEqual({})
+  before.turnTo(start)
+  expect(before.desk.panel.isShowing).toBe(true)
+
+  const off = eveningOf({ followAlarms })
+  off.matchNight.start(tonight, false)
+  off.alarms.disarm(tonight.id)
+  off.matchNight.stop()
+  off.turnTo(start)
+  expect(off.desk.panel.isShowing).toBe(false)
+
+  const after = eveningOf({ followAlarms })
+  after.matchNight.start(tonight, false)
+  after.turnTo(start)
+  after.desk.panel.press.onSnooze()
+  after.matchNight.stop()
+  after.turnTo(start + 10 * MINUTE)
+  expect([after.desk.panel.isShowing, after.settings.settings.temporaryMutes]).toEqual([false, {}])
+  expect(after.settings.settings.armedAlarms[tonight.id]).toMatchObject({ dismissedAt: start })
+  expect(after.heard.length).toBe(1)
+})
+
+it('ends with a word when the match is postponed', () => {
+  const evening = eveningOf()
+  evening.matchNight.start(tonight, false)
+  evening.turnTo(start - 30 * MINUTE)
+  evening.change(tonight, 'postponed')
+  evening.turnTo(start)
+  expect(evening.heard).toEqual([
+    'Sat 24 Oct 19:30 | Match night cancelled | Northgate v Southport is postponed · First League',
+  ])
+  expect(evening.settings.settings).toMatchObject({ armedAlarms: {}, temporaryMutes: {} })
+})
+
+it.each([
+  ['window', 'https://www.twitch.tv/first_league', 'stream of es:m:1'],
+  ['browser', 'https://www.twitch.tv/first_league', 'https://www.twitch.tv/first_league'],
+  ['window', 'https://streams.example/first', 'https://streams.example/first'],
+] as const)('opens the stream once, in the %s: %s', (alarmOpensStream, url, opened) => {
+  const evening = eveningOf({ alarmOpensStream })
+  evening.matchNight.start(other, false)
+  evening.matchNight.setOpenStream(true)
+  evening.change(other, 'live')
+  evening.turnTo(start)
+  expect(evening.desk.opened).toEqual([])
+  evening.change(other, 'live', { streams: [{ url, official: true, main: true }] })
+  evening.turnTo(start + 10 * MINUTE)
+  expect(evening.desk.opened).toEqual([opened])
+})
+
+it('notes the Shortcut that the tick ran, and writes nothing when nothing changed', () => {
+  const evening = eveningOf()
+  const { matchNight, settings, snapshot } = evening
+  matchNight.start(tonight, false)
+  evening.change(tonight, 'live')
+  evening.turnTo(start)
+  expect(settings.settings.matchNight).not.toHaveProperty('shortcutRanAt')
+  snapshot.shortcutRuns.add(ShortcutKey.of(tonight.id, 'kickOff'))
+  evening.tick()
+  const noted = settings.settings
+  expect(noted.matchNight?.shortcutRanAt).toBe(start)
+  evening.turnTo(start + 30 * MINUTE)
+  expect(settings.settings).toBe(noted)
+})

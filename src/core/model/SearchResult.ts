@@ -1,0 +1,14 @@
+import { codecApi, required, struct, type TypeOf, withDefault } from '../json/codec'
+import { KnownSportRows } from '../json/lists'
+import { CompetitionSummary } from './CompetitionSummary'
+import { Participant } from './Participant'
+import { Player } from './Player'
+
+export const SearchResult = codecApi(
+  struct({
+    teams: required(KnownSportRows.codec(Participant.codec, 'Participant')),
+    competitions: required(KnownSportRows.codec(CompetitionSummary.codec, 'CompetitionSummary')),
+    players: withDefault(KnownSportRows.codec(Player.codec, 'Player'), () => []),
+  }),
+)
+export type SearchResult = TypeOf<typeof SearchResult>

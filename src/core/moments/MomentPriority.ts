@@ -1,0 +1,10 @@
+/** Lowest first. */
+export const allMomentPriority = ['routine', 'important', 'decisive'] as const
+
+export type MomentPriority = (typeof allMomentPriority)[number]
+
+export const MomentPriority = {
+  rank: (priority: MomentPriority): number => allMomentPriority.indexOf(priority),
+  lessThan: (a: MomentPriority, b: MomentPriority): boolean => MomentPriority.compare(a, b) < 0,
+  compare: (a: MomentPriority, b: MomentPriority): number => MomentPriority.rank(a) - MomentPriority.rank(b),
+}

@@ -1,0 +1,139 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match } from '../../testing/match'
+import { RendererRegistry } from '../renderers/RendererRegistry'
+import { MINUTE } from '../time/iso'
+import { MomentContext } from './MomentContext'
+import { MomentIdentity } from './MomentIdentity'
+import { MomentKey } from './MomentKey'
+import { allMomentKind, MomentKind } from './MomentKind'
+import { MomentLedger } from './MomentLedger'
+import { allMomentPriority, MomentPriority } from './MomentPriority'
+import { compareStrings, parseDouble, parseInt10, sameScore, suffix } from './momentValues'
+import { ScheduleMoments } from './ScheduleMoments'
+import { SportsMoment } from './SportsMoment'
+
+describe('kinds of moment', () => {
+  it('number 77, each with its priority', () => {
+    const counts = allMomentPriority.map(
+      (priority) => allMomentKind.filter((kind) => MomentKind.priority(kind) === priority).length,
+    )
+    expect(counts).toEqual([39, 24, 14])
+    expect([...allMomentPriority].reverse().sort(MomentPriority.compare)).toEqual(allMomentPriority)
+  })
+
+  it('are listed by sport, in lists that the caller may change', () => {
+    const sizes = (['football', 'esports', 'basketball', 'american-football', 'ice-hockey'] as const).map(
+      (sport) => MomentKind.supported(sport).length,
+    )
+    expect(sizes).toEqual([37, 10, 23, 24, 22])
+    expect(
+      (['cricket', 'rugby', 'handball', 'tennis'] as const).map((s) => MomentKind.supported(s).length),
+    ).toEqual([18, 22, 20, 0])
+    MomentKind.supported('cricket').pop()
+    expect(MomentKind.supported('cricket').at(-1)).toBe('update')
+  })
+
+  it.each<[MomentKey, string]>([
+    [{ sport: 'football', kind: 'goal', variant: 'assist' }, 'football.assist'],
+    [{ sport: 'football', kind: 'touchdown' }, 'football.touchdown'],
+    [{ sport: 'basketball', kind: 'goal' }, 'basketball.update'],
+    [{ sport: 'rugby', kind: 'try', variant: 'assist' }, 'rugby.try'],
+    [{ sport: 'esports', kind: 'series_result', title: 'fifa' }, 'esports.fifa.series_result'],
+    [{ sport: 'esports', kind: 'map_result', title: 'CS-GO' }, 'esports.update'],
+    [{ sport: 'esports', kind: 'update', title: 'cs-go' }, 'esports.update'],
+    [{ sport: 'esports', kind: 'series_result' }, 'esports.update'],
+    [{ sport: 'formula-1', kind: 'correction' }, 'formula-1.update'],
+  ])('%j goes by %s', (key, name) => expect(MomentKey.eventKey(key)).toBe(name))
+})
+
+it('numbers are read from plain digits alone', () => {
+  expect(['+7', '-0', '7a', '', '1.0', '７'].map(parseInt10)).toEqual([
+    7,
+    0,
+    undefined,
+    undefined,
+    undefined,
+    undefined,
+  ])
+  expect(['.5', '5.', '.', '1.2.3', '-1', '1e3', ''].map(parseDouble)).toEqual([
+    0.5,
+    5,
+    ...Array(5).fill(undefined),
+  ])
+  expect([suffix([1, 2, 3], 0), suffix([1, 2, 3], 2)]).toEqual([[], [2, 3]])
+  expect(['b', 'a', 'B'].sort(compareStrings)).toEqual(['B', 'a', 'b'])
+  expect(sameScore({}, { home: 0 })).toBe(false)
+})
+
+it('a score in an id has both sides', () =>
+  expect(MomentIdentity.score('fb:1', 'correction', { home: 2 })).toBe('fb:1:correction:2-0'))
+
+it('of a match without a running score only the result is shown', () => {
+  const registry = new RendererRegistry()
+  const shown = (resultOnly: boolean) => {
+    const score = { home: 1, away: 1 }
+    const event = match('football', 'finished', {
+      resultOnly,
+      score,
+      winnerSide: 'draw',
+      round: 'Regular Season - 8',
+    })
+    return MomentContext.make(event, registry, '')
+  }
+  expect(shown(true)).toEqual({
+    homeName: 'Northgate',
+    awayName: 'Southport',
+    homeCode: 'NOR',
+    awayCode: 'SOU',
+    competitionLine: 'First League, matchweek 8',
+    score: {},
+    minuteText: '',
+    resultOnly: true,
+    endedInDraw: true,
+  })
+  expect(shown(false)).toMatchObject({ score: { home: 1, away: 1 } })
+  expect(Object.keys(shown(false))).not.toContain('resultOnly')
+})
+
+it('a copy of a moment can be changed by itself', () => {
+  const moment = SportsMoment.make({
+    id: 'm',
+    eventId: 'fb:m:1',
+    key: { sport: 'football', kind: 'goal' },
+    side: undefined,
+    evidence: 'snapshotDelta',
+    observedAt: 1,
+    context: MomentContext.make(match(), new RendererRegistry()),
+  })
+  const copy = SportsMoment.copy(moment)
+  copy.key.variant = 'assist'
+  copy.aliases.push('a')
+  expect([moment.key, moment.aliases, 'side' in moment]).toEqual([
+    { sport: 'football', kind: 'goal' },
+    [],
+    false,
+  ])
+  expect(SportsMoment.decode(SportsMoment.encode(moment))).toEqual(moment)
+})
+
+it('a match is announced once, when its confirmed start is at most a quarter of an hour away', () => {
+  const at = (id: string, startTime: number, more: Parameters<typeof match>[2] = {}) =>
+    match('esports', 'scheduled', { ...more, id, startTime })
+  const now = kickOff - 15 * MINUTE
+  const matches = [
+    at('es:b', kickOff),
+    at('es:a', kickOff),
+    at('es:now', now),
+    at('es:later', kickOff + 1),
+    at('es:past', now - 1),
+    at('es:tbd', kickOff, { status: { detail: 'Time TBD' } }),
+    at('es:told', kickOff),
+  ]
+  const ledger = MomentLedger.make()
+  const due = (listed: typeof matches) => ScheduleMoments.due(listed, ledger, new RendererRegistry(), now)
+  for (const moment of due(matches.slice(-1))) MomentLedger.accept(ledger, moment)
+  expect(due(matches).map(({ id }) => id)).toEqual(
+    ['es:now', 'es:a', 'es:b'].map((id) => `${id}:starting_soon`),
+  )
+  expect(due(matches)[0]?.key).toEqual({ sport: 'esports', title: 'counter-strike', kind: 'starting_soon' })
+})

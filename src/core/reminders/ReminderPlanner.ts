@@ -1,0 +1,157 @@
+import { compareTuples } from '../base/compareTuples'
+import { after, earliest } from '../base/instants'
+import { lookUp } from '../base/lookUp'
+import { Event } from '../model/Event'
+import type { Sport } from '../model/Sport'
+import { QuietHours } from '../settings/QuietHours'
+import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { MINUTE } from '../time/iso'
+import { BundlePlanner, type DesiredReminder, type ReminderRequest, soonestFirst } from './BundlePlanner'
+import { EffectiveStart } from './EffectiveStart'
+import { planningHorizon } from './planningHorizon'
+import { ReminderKey } from './ReminderKey'
+import { ReminderLead } from './ReminderLead'
+import type { ScheduledReminder } from './ScheduledReminder'
+
+/** By the request's identifier. */
+type Scheduled = Readonly<Record<string, ScheduledReminder>>
+
+export interface PlanningContext {
+  now: number
+  mutedEventIds: ReadonlySet<string>
+  mutedSports: ReadonlySet<Sport>
+  quietHours: QuietHours
+  allowAtStartInQuietHours: boolean
+  timeZone: string
+  /** The matches that the person will watch later. */
+  catchUp: ReadonlySet<string>
+}
+
+export interface ReminderPlan {
+  /** Soonest first. */
+  schedule: ReminderRequest[]
+  /** Identifiers, in order. */
+  remove: string[]
+}
+
+/** Which reminders should be pending, and what that changes. */
+export const ReminderPlanner = {
+  horizon: planningHorizon,
+  /** Requests that the notifier holds at once, reminders, reward alerts and digests together. */
+  maxPending: 60,
+
+  /** Soonest first. `leads` are by match. */
+  desired(
+    matches: readonly Event[],
+    leads: Readonly<Record<string, readonly ReminderLead[]>>,
+    delivered: DeliveredLog,
+    context: PlanningContext,
+    scheduled: Scheduled = {},
+  ): DesiredReminder[] {
+    const { now } = context
+    const desired = matches
+      .filter((match) => isPlanned(match, context))
+      .flatMap((match) =>
+        (lookUp(leads, match.id) ?? []).map((lead): DesiredReminder => {
+          const key = { eventId: match.id, lead }
+          const startTime = EffectiveStart.of(match)
+          const estimated = startTime !== match.startTime
+          const fireDate = startTime - lead.minutes * MINUTE
+          const held = estimated && fireDate <= now ? heldFireDate(key, fireDate, scheduled, now) : undefined
+          return { key, fireDate: held ?? fireDate, startTime, estimated }
+        }),
+      )
+    return desired
+      .filter(
+        ({ key, fireDate }) =>
+          fireDate > now && !wasReminded(key, delivered) && !isQuiet(key.lead, fireDate, context),
+      )
+      .sort((a, b) => compareTuples(order(a), order(b)))
+  },
+
+  /** `resendAll` sends the unchanged requests again too. */
+  plan(
+    desired: readonly DesiredReminder[],
+    scheduled: Scheduled,
+    now: number,
+    resendAll: boolean,
+  ): ReminderPlan {
+    const pending = requestsWhere(scheduled, ({ fireDate }) => fireDate > now)
+    const wanted = BundlePlanner.requests(desired).slice(0, ReminderPlanner.maxPending)
+    const identifiers = new Set(wanted.map(({ identifier }) => identifier))
+    return {
+      schedule: wanted
+        .flatMap((request) => toSend(request, lookUp(pending, request.identifier), resendAll) ?? [])
+        .sort(soonestFirst),
+      remove: Object.keys(pending)
+        .filter((identifier) => !identifiers.has(identifier))
+        .sort(),
+    }
+  },
+
+  /** The requests whose time has come. */
+  fired: (scheduled: Scheduled, now: number): Record<string, ScheduledReminder> =>
+    requestsWhere(scheduled, ({ fireDate }) => fireDate <= now),
+}
+
+function isPlanned(match: Event, { now, mutedEventIds, mutedSports, catchUp }: PlanningContext): boolean {
+  return (
+    match.status.phase === 'scheduled' &&
+    Event.hasConfirmedStartTime(match) &&
+    EffectiveStart.of(match) <= after(now, planningHorizon) &&
+    !mutedEventIds.has(match.id) &&
+    !mutedSports.has(match.sport) &&
+    !catchUp.has(match.id)
+  )
+}
+
+/** An estimate that moves a little earlier must not take away a reminder that is about to fire. */
+function heldFireDate(key: ReminderKey, next: number, scheduled: Scheduled, now: number): number | undefined {
+  const held = earliest(
+    ...Object.values(scheduled)
+      .filter(({ fireDate, members }) => fireDate > now && members.some((m) => ReminderKey.equals(m, key)))
+      .map(({ fireDate }) => fireDate),
+  )
+  return held === undefined || EffectiveStart.shouldMove(held, next) ? undefined : held
+}
+
+function wasReminded(key: ReminderKey, delivered: DeliveredLog): boolean {
+  // Earlier versions had one reminder, a quarter of an hour ahead.
+  const hadEarlierNotice =
+    ReminderLead.equals(key.lead, ReminderLead.fifteenMinutes) &&
+    DeliveredLog.contains(delivered, `soon:${key.eventId}`)
+  return hadEarlierNotice || DeliveredLog.contains(delivered, ReminderKey.identifier(key))
+}
+
+function isQuiet(lead: ReminderLead, fireDate: number, context: PlanningContext): boolean {
+  if (lead.minutes === 0 && context.allowAtStartInQuietHours) return false
+  return QuietHours.contains(context.quietHours, fireDate, context.timeZone)
+}
+
+function order({ key, fireDate }: DesiredReminder) {
+  return [fireDate, key.eventId, key.lead.minutes]
+}
+
+/** The request as it has to be sent, or nothing while the pending one will do. */
+function toSend(
+  request: ReminderRequest,
+  pending: ScheduledReminder | undefined,
+  resendAll: boolean,
+): ReminderRequest | undefined {
+  const { members, fireDate } = request
+  const isSame =
+    pending?.members.length === members.length &&
+    pending.members.every((key, i) => ReminderKey.equals(key, members[i]!.key))
+  if (!pending || !isSame) return request
+  const isSteady =
+    members.some(({ estimated }) => estimated) && !EffectiveStart.shouldMove(pending.fireDate, fireDate)
+  if (isSteady) return resendAll ? { ...request, fireDate: pending.fireDate } : undefined
+  return resendAll || fireDate !== pending.fireDate ? request : undefined
+}
+
+function requestsWhere(
+  scheduled: Scheduled,
+  fits: (request: ScheduledReminder) => boolean,
+): Record<string, ScheduledReminder> {
+  return Object.fromEntries(Object.entries(scheduled).filter(([, request]) => fits(request)))
+}

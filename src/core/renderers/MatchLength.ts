@@ -1,0 +1,30 @@
+import type { CricketFormat, Event } from '../model/Event'
+import { Formula1Renderer } from './Formula1Renderer'
+import { SportStyle } from './SportStyle'
+
+const hour = 3600
+const cricketDays: Record<CricketFormat, number> = {
+  t20: 3.5 * hour,
+  hundred: 3 * hour,
+  odi: 8 * hour,
+  test: 7.5 * hour,
+}
+
+/** How long a match is expected to take, in seconds. Esports series have no length here. */
+export const MatchLength = {
+  cricketDay: (format: CricketFormat = 'test'): number => cricketDays[format],
+
+  /** The whole match, to the end of its last day of play. */
+  expected(event: Event): number | undefined {
+    const firstDay = MatchLength.firstDay(event)
+    if (event.sport !== 'cricket' || firstDay === undefined) return firstDay
+    const furtherDays = Math.max(0, (event.playDates?.length ?? 1) - 1)
+    return firstDay + furtherDays * 24 * hour
+  },
+
+  firstDay(event: Event): number | undefined {
+    if (event.sport === 'formula-1') return Formula1Renderer.sessionLength(event.round)
+    if (event.sport === 'cricket') return MatchLength.cricketDay(event.format)
+    return SportStyle.of(event.sport).typicalLength
+  },
+}

@@ -1,0 +1,120 @@
+import { ArmedAlarm } from '../alarm/ArmedAlarm'
+import { DigestSettings } from '../digest/DigestSettings'
+import {
+  boolCodec,
+  type Codec,
+  lenient,
+  lenientDefault,
+  optional,
+  stringCodec,
+  struct,
+  withDefault,
+} from '../json/codec'
+import { isoCodec } from '../json/isoCodec'
+import { LenientSportPairs } from '../json/lists'
+import { MatchNightState } from '../matchNight/MatchNightState'
+import { UsageDataDefault } from '../metrics/UsageDataDefault'
+import { AlertKind } from '../model/AlertKind'
+import { AlertLevel } from '../model/AlertLevel'
+import { Sport } from '../model/Sport'
+import { MatchReminderOverride } from '../reminders/MatchReminderOverride'
+import { ReminderRule } from '../reminders/ReminderRule'
+import { ShieldState } from '../shield/ShieldState'
+import { defaultOf, dictCodec, setCodec, sportPairsCodec } from '../store/valueCodecs'
+import { StreamWindowSize } from '../stream/StreamWindowSize'
+import { AlarmStreamOpening } from './AlarmStreamOpening'
+import { AnimationMode } from './AnimationMode'
+import { FocusOverride } from './FocusOverride'
+import { IslandDisplayChoice } from './IslandDisplayChoice'
+import { MenuBarMode } from './MenuBarMode'
+import { QuietHours } from './QuietHours'
+import { SceneLength } from './SceneLength'
+import { favouriteSportsCodec, followAlarmsCodec, pinsField, sceneSecondsCodec } from './settingsFields'
+
+export type AppSettings = ReturnType<ReturnType<typeof settingsCodec>['decode']>
+
+/**
+ * Every choice of the person's that isn't a follow. A bad value of a `withDefault` or `optional` key refuses
+ * the file; a bad value of a `lenient` one takes only its default.
+ */
+export function settingsCodec(region?: string) {
+  return struct({
+    quietHours: withDefault(QuietHours.codec, QuietHours.make),
+    /** Absent, the system's zone. */
+    timeZoneId: optional(stringCodec),
+    launchAtLogin: off,
+    /** Alerts may break through Do Not Disturb. */
+    timeSensitive: off,
+    pinnedEventIds: pinsField,
+
+    // What follows without a level still alert with.
+    footballAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('football')),
+    esportsAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('esports')),
+    periodSportAlertDefaults: lenientDefault(sportPairsCodec(kindsCodec), () => ({})),
+    /** Files from before there were levels alerted on everything; a new install starts quieter. */
+    defaultAlertLevel: lenientDefault(AlertLevel.codec, () => 'everyMoment'),
+    sportAlertLevels: lenientDefault(LenientSportPairs.codec(AlertLevel.codec), () => ({})),
+    favouriteSports: lenientDefault(favouriteSportsCodec, () => []),
+    mutedUntil: withDefault(dictCodec(isoCodec), () => ({})),
+
+    // The score bar.
+    islandEnabled: on,
+    islandExpandsOnHover: on,
+    islandFlashes: on,
+    islandCountdown: off,
+    islandScenesOnly: off,
+    islandShortcut: on,
+    islandDisplay: lenientDefault(IslandDisplayChoice.codec, () => ({ kind: 'automatic' })),
+    islandOverFullScreen: on,
+
+    onboardingCompletedAt: optional(isoCodec),
+    showArtwork: on,
+
+    // Scenes.
+    animationsEnabled: on,
+    menuBarAnimations: on,
+    animationMode: lenientDefault(AnimationMode.codec, () => 'allEvents'),
+    compactUnderLoad: on,
+    /** "Just remind me": every score and result is hidden. */
+    spoilerMode: off,
+    disabledAnimationKeys: withDefault(setCodec(stringCodec), () => new Set()),
+    moodAnimations: on,
+    sceneSeconds: lenientDefault(sceneSecondsCodec, () => SceneLength.standard),
+
+    // Only kept for the files that hold them, with `ignoresLaunchLocation` and `menuBarMode`.
+    calendarEnabled: off,
+    calendarIdentifier: optional(stringCodec),
+    /** The text of the service's notice that the person dismissed. */
+    dismissedNotice: optional(stringCodec),
+    ignoresLaunchLocation: off,
+
+    defaultReminderRule: lenientDefault(ReminderRule.codec, () => defaultOf(ReminderRule)),
+    matchReminderRules: lenientDefault(dictCodec(MatchReminderOverride.codec), () => ({})),
+    mutedSports: lenientDefault(setCodec(Sport.codec), () => new Set()),
+    allowAtStartInQuietHours: off,
+    shareUsageData: lenientDefault(boolCodec, () => UsageDataDefault.isOn(region)),
+    usageNoticeSeen: lenientDefault(boolCodec, () => false),
+    rewardAlerts: lenientDefault(boolCodec, () => true),
+    sportSounds: lenientDefault(sportPairsCodec(stringCodec), () => ({})),
+    streamWindowSize: lenientDefault(StreamWindowSize.codec, () => 'medium'),
+    streamWindowPinned: lenientDefault(boolCodec, () => true),
+    menuBarMode: lenientDefault(MenuBarMode.codec, () => 'liveScore'),
+    shield: lenientDefault(ShieldState.codec, () => defaultOf(ShieldState)),
+    /** By the match ids of the clash, sorted and joined by "+". */
+    clashPicks: lenientDefault(dictCodec(stringCodec), () => ({})),
+    armedAlarms: lenientDefault(dictCodec(ArmedAlarm.codec), () => ({})),
+    followAlarms: lenientDefault(followAlarmsCodec, () => ({})),
+    keepAwakeForAlarms: lenientDefault(boolCodec, () => true),
+    alarmOpensStream: lenientDefault(AlarmStreamOpening.codec, () => 'browser'),
+    matchNight: lenient(MatchNightState.codec),
+    temporaryMutes: lenientDefault(sportPairsCodec(isoCodec), () => ({})),
+    digests: lenientDefault(DigestSettings.codec, DigestSettings.make),
+    focusOverride: lenient(FocusOverride.codec),
+    discordPresence: lenientDefault(boolCodec, () => false),
+  })
+}
+
+const kindsCodec: Codec<Set<AlertKind>> = setCodec(AlertKind.codec)
+
+const on = withDefault(boolCodec, () => true)
+const off = withDefault(boolCodec, () => false)

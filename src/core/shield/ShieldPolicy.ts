@@ -1,0 +1,76 @@
+import { lookUp } from '../base/lookUp'
+import type { FollowsState } from '../follows/FollowsState'
+import type { Event } from '../model/Event'
+import { Phase } from '../model/Event'
+import type { ShieldState } from './ShieldState'
+
+type Follows = Pick<FollowsState, 'teams' | 'players'>
+type Copies = Readonly<Record<string, Event>>
+type Settings = { readonly spoilerMode: boolean; readonly shield: ShieldState }
+
+const noFollows: Follows = { teams: [], players: [] }
+
+/** The one answer to whether a result stays hidden. Every place that shows or sends a result asks here. */
+export const ShieldPolicy = {
+  /** A match whose copy is gone is asked about by its id: then only "Watch later" can still hide it. */
+  hides(match: Event | string, settings: Settings, follows: Follows = noFollows): boolean {
+    const { spoilerMode, shield } = settings
+    if (spoilerMode) return true
+    if (typeof match !== 'string') return ShieldPolicy.isShielded(match, shield, follows)
+    return shield.events.has(match) && !Object.hasOwn(shield.watched, match)
+  },
+
+  isShielded(match: Event, shield: ShieldState, follows: Follows = noFollows): boolean {
+    if (Object.hasOwn(shield.watched, match.id)) return false
+    if (shield.events.has(match.id) || hasCompetitionFollow(shield, match.competitionId)) return true
+    if (shield.follows.length === 0) return false
+    const sides = shieldedSides(shield, follows)
+    return [match.home, match.away].some((side) => side !== undefined && sides.has(side.id))
+  },
+
+  /** A table is not one match: having watched one doesn't lift the shield of a follow. */
+  shieldsStandings(
+    competitionId: string,
+    tableTeamIds: readonly string[],
+    shield: ShieldState,
+    follows: Follows = noFollows,
+    known: Copies = {},
+    history: Copies = {},
+  ): boolean {
+    if (hasCompetitionFollow(shield, competitionId)) return true
+    const sides = shieldedSides(shield, follows)
+    if (tableTeamIds.some((id) => sides.has(id))) return true
+    return ShieldPolicy.standingsHeldBack(shield, known, history).has(competitionId)
+  },
+
+  /** The competitions whose tables would tell the result of a "Watch later" match that has begun. */
+  standingsHeldBack(shield: ShieldState, known: Copies, history: Copies = {}): Set<string> {
+    const held = new Set<string>()
+    for (const id of shield.events) {
+      if (Object.hasOwn(shield.watched, id)) continue
+      const copy = lookUp(known, id) ?? lookUp(history, id)
+      if (copy && (Phase.isInPlay(copy.status.phase) || copy.status.phase === 'finished')) {
+        held.add(copy.competitionId)
+      }
+    }
+    return held
+  },
+}
+
+/** The teams and players whose matches the shielded follows cover; a player's shield reaches his teams. */
+export function shieldedSides(shield: ShieldState, follows: Follows): Set<string> {
+  const sides = new Set<string>()
+  for (const { kind, id } of shield.follows) {
+    if (kind === 'team') sides.add(id)
+    if (kind !== 'player') continue
+    const player = follows.players.find((followed) => followed.id === id)
+    // A player of a one-against-one game is followed as a team.
+    if (player || follows.teams.some((team) => team.id === id)) sides.add(id)
+    for (const teamId of player?.teamIds ?? []) sides.add(teamId)
+  }
+  return sides
+}
+
+function hasCompetitionFollow(shield: ShieldState, competitionId: string): boolean {
+  return shield.follows.some(({ kind, id }) => kind === 'competition' && id === competitionId)
+}

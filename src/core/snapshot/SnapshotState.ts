@@ -1,0 +1,183 @@
+import { lookUp } from '../base/lookUp'
+import { copyOf } from '../base/values'
+import { HealthDismissals } from '../health/HealthDismissals'
+import { PlanningGap } from '../health/PlanningGap'
+import {
+  type Codec,
+  codecApi,
+  lenient,
+  lenientDefault,
+  optional,
+  stringCodec,
+  struct,
+  type TypeOf,
+  withDefault,
+} from '../json/codec'
+import { isoCodec } from '../json/isoCodec'
+import { writtenOnce } from '../json/writtenOnce'
+import { ShortcutKey } from '../matchNight/ShortcutKey'
+import { EntityID } from '../model/EntityID'
+import { Event, Phase } from '../model/Event'
+import { PlayerStatus } from '../model/PlayerStatus'
+import { MomentLedger } from '../moments/MomentLedger'
+import { ScheduledReminder } from '../reminders/ScheduledReminder'
+import { ScheduledReward } from '../rewards/ScheduledReward'
+import { defaultOf, dictCodec, rawObjectCodec, setCodec } from '../store/valueCodecs'
+import { ChangeWatchEntry } from '../sync/ChangeWatchEntry'
+import { PlayDays } from '../sync/PlayDays'
+import { SECOND } from '../time/iso'
+import { DeliveredLog } from './DeliveredLog'
+
+const matchCopy = writtenOnce(Event.codec)
+
+const snapshot = codecApi(
+  struct({
+    lastLiveTickAt: optional(isoCodec),
+    /** The last known copy of every match seen: what the next answer is compared with. */
+    baseline: map(matchCopy),
+    /** Copies that came without incidents, so nothing is compared with them. */
+    referenceOnly: withDefault(setCodec(stringCodec), () => new Set()),
+    /** Requests of an earlier version; the reminders clear them away. */
+    scheduledSoon: map(isoCodec),
+    scheduledReminders: lenientMap(ScheduledReminder.codec),
+    scheduledRewards: lenientMap(ScheduledReward.codec),
+    changeWatch: lenientMap(ChangeWatchEntry.codec),
+    delivered: withDefault(DeliveredLog.codec, DeliveredLog.make),
+    /** By match, then by player. */
+    playerStatus: map(dictCodec(PlayerStatus.codec)),
+    moments: lenientDefault(MomentLedger.codec, MomentLedger.make),
+    lastPlannedAt: optional(isoCodec),
+    planningGap: lenient(PlanningGap.codec),
+    healthDismissals: lenientDefault(HealthDismissals.codec, () => defaultOf(HealthDismissals)),
+    /** Belongs to a feature that this platform lacks; it is carried through unread. */
+    widgetTable: lenient(rawObjectCodec),
+    widgetTableAt: lenient(isoCodec),
+    /** Trimmed copies of finished matches, kept for the catch-up list after the baseline lets them go. */
+    catchUpCopies: lenientMap(matchCopy),
+    shortcutRuns: lenientDefault(setCodec(stringCodec), () => new Set()),
+    /** When a window was last opened. */
+    lastLookedAt: lenient(isoCodec),
+    lastOvernightAt: lenient(isoCodec),
+    scheduledDigests: lenientMap(isoCodec),
+  }),
+)
+
+/** What synchronisation remembers between ticks and across restarts. Maps without another word are by match id. */
+export type SnapshotState = TypeOf<typeof snapshot>
+
+const retention = 172_800
+const staleCopyAge = 600
+const changeWatchRetention = 5_184_000
+
+/** Functions that change the state change it in place. */
+export const SnapshotState = {
+  ...snapshot,
+  /** How long after the start of its last day of play a match stays in the baseline. In seconds, as the others. */
+  retention,
+  /** A copy from before the match is stale once the service was asked this long after the start. */
+  staleCopyAge,
+  /** How long the schedule of a postponed, cancelled or followed match is remembered without a copy. */
+  changeWatchRetention,
+
+  make: (): SnapshotState => defaultOf(snapshot),
+
+  /** A copy to work on. It shares the copies of matches, which are replaced and never changed. */
+  copy({ baseline, catchUpCopies, ...others }: SnapshotState): SnapshotState {
+    return { ...copyOf(others), baseline: { ...baseline }, catchUpCopies: { ...catchUpCopies } }
+  },
+
+  /** The copies that fresh ones are compared with. */
+  alertBaseline: (state: SnapshotState): Event[] =>
+    Object.values(state.baseline).filter(({ id }) => !state.referenceOnly.has(id)),
+
+  applyLive(
+    state: SnapshotState,
+    copies: readonly Event[],
+    at: number,
+    followedEventIds: ReadonlySet<string> = new Set(),
+  ): void {
+    for (const copy of copies) {
+      state.baseline[copy.id] = copy
+      state.referenceOnly.delete(copy.id)
+    }
+    state.lastLiveTickAt = at
+    SnapshotState.prune(state, at, followedEventIds)
+  },
+
+  /** Takes in copies from lists and match pages. They never replace one that alerts may still need. */
+  mergeReference(state: SnapshotState, copies: readonly Event[]): void {
+    for (const copy of copies) {
+      const stored = lookUp(state.baseline, copy.id)
+      const takes = !stored || isPreMatch(copy) || isMissedStart(copy, state.lastLiveTickAt)
+      if ((stored && !isPreMatch(stored)) || !takes) continue
+      state.baseline[copy.id] = copy
+      if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
+    }
+  },
+
+  prune(state: SnapshotState, now: number, followedEventIds: ReadonlySet<string> = new Set()): void {
+    const { baseline, changeWatch } = state
+    const isKnown = (id: string) => Object.hasOwn(baseline, id)
+    removeKeys(baseline, (id) => now - PlayDays.lastStart(baseline[id]!) >= retention * SECOND)
+    removeKeys(state.playerStatus, (id) => !isKnown(id))
+    removeElements(state.referenceOnly, (id) => !isKnown(id))
+    removeElements(state.shortcutRuns, (key) => !isKnown(ShortcutKey.eventId(key) ?? ''))
+    removeKeys(changeWatch, (id) => {
+      if (isKnown(id)) return false
+      // A postponed match can wait for weeks until it is dated again.
+      const { phase, start } = changeWatch[id]!
+      const mayReturn = phase === 'postponed' || phase === 'cancelled' || followedEventIds.has(id)
+      return !mayReturn || now - start >= changeWatchRetention * SECOND
+    })
+  },
+
+  /**
+   * Forgets every football match: after a change of data source the old ids name other matches.
+   * Gives back the pending reminder requests that went with them, in order, for the notifier to drop.
+   */
+  dropFootball(state: SnapshotState): string[] {
+    const { isFootball } = EntityID
+    for (const map of [state.baseline, state.catchUpCopies, state.changeWatch, state.playerStatus]) {
+      removeKeys<unknown>(map, isFootball)
+    }
+    removeElements(state.referenceOnly, isFootball)
+    removeElements(state.shortcutRuns, (key) => isFootball(ShortcutKey.eventId(key) ?? ''))
+    MomentLedger.dropFootball(state.moments)
+    DeliveredLog.removeAll(state.delivered, (id) => id.startsWith('fb:') || id.includes(':fb:'))
+    return removeKeys(state.scheduledReminders, (id) =>
+      state.scheduledReminders[id]!.members.some(({ eventId }) => isFootball(eventId)),
+    ).sort()
+  },
+}
+
+function map<T>(value: Codec<T>) {
+  return withDefault(dictCodec(value), (): Record<string, T> => ({}))
+}
+
+function lenientMap<T>(value: Codec<T>) {
+  return lenientDefault(dictCodec(value), (): Record<string, T> => ({}))
+}
+
+function isPreMatch({ status }: Event): boolean {
+  return Phase.isPreMatch(status.phase)
+}
+
+/** In play although nobody asked about it when it began: there is nothing left to compare its start with. */
+function isMissedStart(copy: Event, lastLiveTickAt: number | undefined): boolean {
+  return (
+    Phase.isInPlay(copy.status.phase) &&
+    lastLiveTickAt !== undefined &&
+    lastLiveTickAt - copy.startTime >= staleCopyAge * SECOND
+  )
+}
+
+/** Gives back the removed keys. */
+function removeKeys<T>(map: Record<string, T>, goes: (key: string) => boolean): string[] {
+  const removed = Object.keys(map).filter(goes)
+  for (const key of removed) delete map[key]
+  return removed
+}
+
+function removeElements(set: Set<string>, goes: (element: string) => boolean): void {
+  for (const element of set) if (goes(element)) set.delete(element)
+}

@@ -1,0 +1,118 @@
+import { randomBytes } from 'node:crypto'
+import { copyFileSync, existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { basename, join } from 'node:path'
+import type { CodecApi } from '../json/codec'
+import { writeSorted } from '../json/writeSorted'
+import { formatIso } from '../time/iso'
+
+interface Options<T> {
+  directory: string
+  fileName: string
+  codec: Pick<CodecApi<T>, 'decode' | 'encode'>
+  log?: (line: string) => void
+}
+
+/**
+ * One JSON document of the data folder. An unreadable file is kept beside it and never stops the program;
+ * a save replaces the file in one step, so it holds the old value or the new one, whole.
+ */
+export class JSONFileStore<T> {
+  private readonly path: string
+  /** When the file at the target was found unreadable, while it could not be moved aside. */
+  private strandedAt: number | undefined
+
+  constructor(private readonly options: Options<T>) {
+    this.path = join(options.directory, options.fileName)
+  }
+
+  /** The stored value, or nothing where there is no readable file. `now` names the backup of an unreadable one. */
+  load(now: number): T | undefined {
+    if (!existsSync(this.path)) return undefined
+    try {
+      const value = this.options.codec.decode(JSON.parse(readFileSync(this.path, 'utf8')))
+      if (value === undefined) throw new Error('the file does not hold the expected value')
+      return value
+    } catch (error) {
+      const backup = this.backupURL(now)
+      this.log(`${this.options.fileName} unreadable, moving it to ${basename(backup)}: ${error}`)
+      try {
+        renameSync(this.path, backup)
+      } catch {
+        this.strandedAt = now
+      }
+      return undefined
+    }
+  }
+
+  save(value: T): void {
+    mkdirSync(this.options.directory, { recursive: true })
+    const temporary = `${this.path}.tmp-${eightDigits()}`
+    try {
+      // Flushed, since a power cut could otherwise leave the renamed file empty.
+      writeFileSync(temporary, writeSorted(this.options.codec.encode(value)), { flush: true })
+      this.keepStranded()
+      renameSync(temporary, this.path)
+    } catch (error) {
+      discard(temporary)
+      throw error
+    }
+  }
+
+  /** Whether the value was written. A failure is logged; the next save writes the whole value again. */
+  saveLogged(value: T): boolean {
+    try {
+      this.save(value)
+      return true
+    } catch (error) {
+      this.log(`Saving ${this.options.fileName} failed: ${error}`)
+      return false
+    }
+  }
+
+  /** Where an unreadable file goes. An earlier backup is never replaced. */
+  backupURL(now: number): string {
+    const stamp = formatIso(now).replace(/\.\d+|[-:]/g, '')
+    const path = `${this.path}.corrupt-${stamp}`
+    return existsSync(path) ? `${path}-${eightDigits()}` : path
+  }
+
+  /** A file that could be neither read nor moved holds the person's data: no save replaces the only copy. */
+  private keepStranded(): void {
+    if (this.strandedAt === undefined) return
+    if (existsSync(this.path)) {
+      const backup = this.backupURL(this.strandedAt)
+      try {
+        renameSync(this.path, backup)
+      } catch {
+        copyWhole(this.path, backup)
+      }
+    }
+    this.strandedAt = undefined
+  }
+
+  private log(line: string): void {
+    this.options.log?.(line)
+  }
+}
+
+function copyWhole(from: string, to: string): void {
+  try {
+    copyFileSync(from, to)
+  } catch (error) {
+    discard(to)
+    throw error
+  }
+}
+
+/** Nobody reads what stays behind, and the failure to tell is the earlier one. */
+function discard(path: string): void {
+  try {
+    rmSync(path, { force: true })
+  } catch {
+    // It stays.
+  }
+}
+
+function eightDigits(): string {
+  return randomBytes(4).toString('hex')
+}

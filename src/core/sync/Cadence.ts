@@ -1,0 +1,128 @@
+import { compareTuples } from '../base/compareTuples'
+import { Event, Phase } from '../model/Event'
+import type { Sport } from '../model/Sport'
+import type { ScheduledReminder } from '../reminders/ScheduledReminder'
+import { formatIso, SECOND } from '../time/iso'
+import { LiveQuery } from './LiveQuery'
+
+/** All matches of a sport on one UTC day, as the service lists them. */
+export interface DayList {
+  sport: Sport
+  /** "2026-10-13" */
+  date: string
+}
+
+type Reminders = Readonly<Record<string, ScheduledReminder>>
+
+/** Everything that says when the service is asked. Every constant is in seconds. */
+export const Cadence = {
+  liveInterval: 10,
+  /** The match page's own reload while its match is in play. */
+  matchPageInterval: 30,
+  idleInterval: 300,
+  referenceRefresh: 21_600,
+  rewardsRefresh: 21_600,
+  catalogRefresh: 86_400,
+  aliasesRefresh: 86_400,
+  replaysRefresh: 3600,
+  /** How near its start a scheduled match is read again from the day lists. */
+  shortHorizon: 28_800,
+  shortHorizonRefresh: 900,
+  /** Below the idle sleep, so that every idle tick reads the line-ups. */
+  lineupRefresh: 270,
+  kickoffLead: 120,
+  kickoffGrace: 1800,
+  /** The lead for a match whose start tells how exact its reminder was. */
+  awaitedKickoffLead: 300,
+  reminderWatchWindow: 3600,
+  reminderWatchInterval: 60,
+
+  isLiveMode(matches: readonly Event[], windowOpen: boolean, now?: number): boolean {
+    return (
+      windowOpen ||
+      matches.some((match) => Phase.isInPlay(match.status.phase)) ||
+      (now !== undefined && matches.some((match) => Cadence.isNearKickoff(match, now)))
+    )
+  },
+
+  /** How long to sleep before the next tick. */
+  interval(matches: readonly Event[], windowOpen: boolean, now?: number, reminderWatch = false): number {
+    if (Cadence.isLiveMode(matches, windowOpen, now)) return Cadence.liveInterval
+    return now !== undefined && reminderWatch ? Cadence.reminderWatchInterval : Cadence.idleInterval
+  },
+
+  /** How much later than asked a sleep may end. */
+  tolerance: (interval: number): number => interval / 10,
+
+  isNearKickoff: (match: Event, now: number): boolean => isNearStart(match, now, Cadence.kickoffLead),
+  isNearAwaitedKickoff: (match: Event, now: number): boolean =>
+    isNearStart(match, now, Cadence.awaitedKickoffLead),
+
+  // Each takes when the refresh last ran, if it ever did. The versions are those of the follows' membership.
+
+  needsReferenceRefresh: (
+    last: number | undefined,
+    lastVersion: number | undefined,
+    version: number,
+    now: number,
+  ) => lastVersion !== version || isDue(last, now, Cadence.referenceRefresh),
+  needsRewardsRefresh: (
+    last: number | undefined,
+    lastVersion: number | undefined,
+    version: number,
+    now: number,
+  ) => lastVersion !== version || isDue(last, now, Cadence.rewardsRefresh),
+  needsCatalogRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.catalogRefresh),
+  needsAliasesRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.aliasesRefresh),
+  needsReplaysRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.replaysRefresh),
+  needsShortHorizonRefresh: (last: number | undefined, now: number) =>
+    isDue(last, now, Cadence.shortHorizonRefresh),
+  needsLineupRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.lineupRefresh),
+  needsReminderPoll: (last: number | undefined, now: number) =>
+    isDue(last, now, Cadence.reminderWatchInterval),
+
+  isWithinShortHorizon: ({ status, startTime }: Event, now: number): boolean =>
+    status.phase === 'scheduled' && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
+
+  /** The day lists that hold these matches, each once, by date and sport. */
+  dayLists(matches: readonly Event[]): DayList[] {
+    const lists = new Map<string, DayList>()
+    for (const { sport, startTime } of matches) {
+      const list = { sport, date: Cadence.utcDay(startTime) }
+      lists.set(Cadence.dayListKey(list), list)
+    }
+    return [...lists.values()].sort((a, b) => compareTuples([a.date, a.sport], [b.date, b.sport]))
+  },
+
+  dayListKey: ({ sport, date }: DayList): string => `${date}|${sport}`,
+  utcDay: (instant: number): string => formatIso(instant).slice(0, 10),
+
+  /** The matches of the reminders that fire within the hour. */
+  reminderWatchIds: (reminders: Reminders, now: number): string[] => Cadence.watchIds(reminders, {}, now),
+
+  /** As `reminderWatchIds`, with the matches whose alarm rings within the hour. */
+  watchIds(reminders: Reminders, alarms: Readonly<Record<string, number>>, now: number): string[] {
+    const isSoon = (fireDate: number) =>
+      now < fireDate && fireDate <= now + Cadence.reminderWatchWindow * SECOND
+    const ids = new Set([
+      ...Object.values(reminders)
+        .filter(({ fireDate }) => isSoon(fireDate))
+        .flatMap(({ members }) => members.map(({ eventId }) => eventId)),
+      ...Object.keys(alarms).filter((eventId) => isSoon(alarms[eventId]!)),
+    ])
+    return [...ids].sort().slice(0, LiveQuery.maxEventIds)
+  },
+}
+
+function isDue(last: number | undefined, now: number, period: number): boolean {
+  return last === undefined || now - last >= period * SECOND
+}
+
+function isNearStart(match: Event, now: number, lead: number): boolean {
+  return (
+    match.status.phase === 'scheduled' &&
+    Event.hasConfirmedStartTime(match) &&
+    match.startTime - now <= lead * SECOND &&
+    now - match.startTime <= Cadence.kickoffGrace * SECOND
+  )
+}

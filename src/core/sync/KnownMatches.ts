@@ -1,0 +1,132 @@
+import { byStart } from '../base/byStart'
+import { lookUp } from '../base/lookUp'
+import { sameValue } from '../base/values'
+import { FollowsState } from '../follows/FollowsState'
+import { type Event, Phase } from '../model/Event'
+import { SnapshotState } from '../snapshot/SnapshotState'
+import { SECOND } from '../time/iso'
+import { Cadence } from './Cadence'
+import { LiveQuery } from './LiveQuery'
+import { PlayDays } from './PlayDays'
+import type { SyncDeps } from './SyncEngineOptions'
+
+/** Followed matches that one reference refresh reads by themselves. */
+const maxFollowedMatchLookups = 20
+
+/** The stored copies of matches, and which of them the person follows. */
+export class KnownMatches {
+  constructor(private readonly deps: Pick<SyncDeps, 'follows' | 'snapshot' | 'reminders' | 'alarms'>) {}
+
+  get all(): Event[] {
+    return Object.values(this.deps.snapshot.state.baseline)
+  }
+
+  copy(id: string): Event | undefined {
+    return lookUp(this.deps.snapshot.state.baseline, id)
+  }
+
+  // --- what is followed ---
+
+  /** Those that a follow covers, in their order. */
+  followed(events: readonly Event[]): Event[] {
+    const { active } = this.deps.follows
+    const ids = this.followedIds
+    const sides = FollowsState.participantIds(active)
+    const competitions = FollowsState.competitionIds(active)
+    return events.filter(
+      ({ id, competitionId, home, away }) =>
+        ids.has(id) ||
+        competitions.has(competitionId) ||
+        (home !== undefined && sides.has(home.id)) ||
+        (away !== undefined && sides.has(away.id)),
+    )
+  }
+
+  /** The matches followed one by one, and those of the followed moments. */
+  get followedIds(): Set<string> {
+    const { state, active } = this.deps.follows
+    return new Set([...state.events.map(({ id }) => id), ...FollowsState.momentEventIds(active)])
+  }
+
+  /** Those that may be in play: the live question names them. */
+  followedQueryIds(now: number): Set<string> {
+    const { state, active } = this.deps.follows
+    const mayPlay = (copy: Event | undefined, startTime: number) =>
+      (copy !== undefined && Phase.isInPlay(copy.status.phase)) ||
+      LiveQuery.isWindowOpen(startTime, now, copy)
+    const matches = state.events.filter(({ id, startTime }) => {
+      const copy = this.copy(id)
+      return mayPlay(copy, copy?.startTime ?? startTime)
+    })
+    const ofMoments = [...FollowsState.momentEventIds(active)].filter((id) => {
+      const copy = this.copy(id)
+      return copy !== undefined && mayPlay(copy, copy.startTime)
+    })
+    return new Set([...matches.map(({ id }) => id), ...ofMoments])
+  }
+
+  /** Those that no list carries and that are read by themselves, the ones with an alarm first. */
+  followedMatchesToRead(listed: ReadonlySet<string>, now: number): string[] {
+    const isAhead = (id: string) => {
+      const phase = this.copy(id)?.status.phase
+      return !listed.has(id) && !(phase && (Phase.isInPlay(phase) || phase === 'finished'))
+    }
+    const armed = (this.deps.alarms?.armedEventIds ?? []).filter(isAhead)
+    const followed = this.deps.follows.state.events
+      .filter(({ id }) => isAhead(id) && !armed.includes(id))
+      .map((event) => {
+        const copy = this.copy(event.id)
+        const isPostponed = copy ? copy.status.phase === 'postponed' : event.isPostponed
+        const lastStart = copy ? PlayDays.lastStart(copy) : event.startTime
+        return { id: event.id, startTime: copy?.startTime ?? event.startTime, isPostponed, lastStart }
+      })
+      .filter(
+        ({ isPostponed, lastStart }) => isPostponed || now - lastStart < SnapshotState.retention * SECOND,
+      )
+      .sort(byStart)
+      .map(({ id }) => id)
+    return [...armed, ...followed].slice(0, maxFollowedMatchLookups)
+  }
+
+  /** The matches of the reminders and alarms of the next hour. */
+  watchedEventIds(now: number): string[] {
+    const { snapshot, alarms } = this.deps
+    return Cadence.watchIds(snapshot.state.scheduledReminders, alarms?.pendingFireDates ?? {}, now)
+  }
+
+  // --- what changes the copies ---
+
+  /** The same matches, where nothing has changed by the stored copy: nobody has to look at that one again. */
+  keepingSame(copies: readonly Event[]): Event[] {
+    return copies.map((copy) => {
+      const stored = this.copy(copy.id)
+      return stored && sameValue(stored, copy) ? stored : copy
+    })
+  }
+
+  /** Takes copies that lists and match pages gave. The words of pending reminders may change with them. */
+  merge(copies: readonly Event[]): void {
+    if (copies.length === 0) return
+    this.deps.snapshot.update((state) => SnapshotState.mergeReference(state, copies))
+    this.refreshFollowedMatches()
+    this.deps.reminders.resendOnNextSync()
+  }
+
+  /** Whether `merge` would change any copy. */
+  mergeChangesBaseline(copies: readonly Event[]): boolean {
+    const { state } = this.deps.snapshot
+    const probe = {
+      ...state,
+      baseline: { ...state.baseline },
+      referenceOnly: new Set(state.referenceOnly),
+    }
+    SnapshotState.mergeReference(probe, copies)
+    return copies.some(({ id }) => !sameValue(lookUp(probe.baseline, id), this.copy(id)))
+  }
+
+  /** Called after every change of the copies: a follow keeps the names and start that it saw last. */
+  refreshFollowedMatches(): void {
+    const { follows } = this.deps
+    follows.updateFollowedEvents(follows.state.events.flatMap(({ id }) => this.copy(id) ?? []))
+  }
+}

@@ -1,0 +1,83 @@
+import { expect, it } from 'vitest'
+import { match, side } from '../../testing/match'
+import { catalogueRow } from '../../testing/ScriptedService'
+import { SyncStage } from '../../testing/SyncStage'
+import { FollowedTeam } from '../follows/FollowedTeam'
+
+const northgate = FollowedTeam.make({
+  id: 'fb:tm:1',
+  name: 'Northgate',
+  sport: 'football',
+  alertKinds: new Set(['kickoff', 'goal']),
+})
+const dragons = FollowedTeam.make({
+  id: 'es:tm:1',
+  name: 'Dragons',
+  sport: 'esports',
+  alertKinds: new Set(['matchLive']),
+})
+
+const football = match('football', 'live')
+const series = match('esports', 'live', { home: side('es:tm:1', 'Dragons') })
+/** What the new source has under the old match's number. */
+const stranger = match('football', 'live', {
+  home: side('fb:tm:1', 'Farport'),
+  score: { home: 3, away: 0 },
+})
+
+async function stageOfTwoSports() {
+  const purged: string[][] = []
+  const stage = new SyncStage({ teams: [northgate, dragons] }, ({ follows }) => ({
+    purgeArtwork: async () => void purged.push(follows.teams.map(({ id }) => id)),
+  }))
+  const { service } = stage
+  service.generation = 1
+  service.teams = { 'fb:tm:1': { last: [football] }, 'es:tm:1': { last: [series] } }
+  service.catalogue = { football: [catalogueRow('fb:lg:1')] }
+  service.live = [football, series]
+  await stage.tickAfter()
+  await stage.tickAfter(10)
+  stage.settings.settings = { ...stage.settings.settings, pinnedEventIds: ['fb:m:1', 'es:m:1'] }
+  stage.service.takeAsked()
+  return { stage, service, purged }
+}
+
+it('drops everything known by an old football number before the answer that tells of new ones is used', async () => {
+  const { stage, service, purged } = await stageOfTwoSports()
+  const { state, follows, settings, snapshot } = stage
+  service.generation = 2
+  service.live = [stranger, series]
+  await stage.tickAfter(10)
+  expect(state.liveEvents).toEqual([series])
+  expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
+  expect(Object.keys(state.knownEvents)).toEqual(['es:m:1'])
+  expect([stage.takeTold(), stage.presented]).toEqual([[], []])
+  expect(follows.unmatched.map(({ name }) => name)).toEqual(['Northgate'])
+  expect(settings.settings.pinnedEventIds).toEqual(['es:m:1'])
+  expect(state.catalog.football).toBeUndefined()
+  // The images went last, and only once.
+  expect(purged).toEqual([['es:tm:1']])
+
+  service.takeAsked()
+  await stage.tickAfter(10)
+  expect(service.takeAsked('live', 'competitions?sport=football')).toEqual([
+    'competitions?sport=football',
+    'live?events=es:m:1&teams=es:tm:1',
+  ])
+  expect([state.catalog.football?.length, purged.length]).toEqual([1, 1])
+})
+
+it('leaves out the football rows of lists that were asked for with old numbers', async () => {
+  const { stage, service } = await stageOfTwoSports()
+  const { state, snapshot } = stage
+  service.teams['fb:tm:1'] = { last: [stranger] }
+  service.failures = { live: 503 }
+  service.beforeAnswer = (asked) => {
+    // The second team's answer is the first to tell.
+    if (asked === 'team/es:tm:1') service.generation = 2
+  }
+  stage.follows.followEvent(match('football', 'scheduled', { id: 'fb:m:5' }))
+  await stage.tickAfter(10)
+  expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
+  expect(Object.keys(state.teamDetails)).toEqual(['es:tm:1'])
+})

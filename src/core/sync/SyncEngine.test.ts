@@ -1,0 +1,193 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match } from '../../testing/match'
+import { SyncStage } from '../../testing/SyncStage'
+import { CancellationError } from '../desktop/timers'
+import { FollowedCompetition } from '../follows/FollowedCompetition'
+import { FollowedEvent } from '../follows/FollowedEvent'
+import { ReminderLead } from '../reminders/ReminderLead'
+import { MINUTE, SECOND } from '../time/iso'
+import { SyncTask } from './SyncTask'
+import { TaskSleeper } from './TaskSleeper'
+
+const league = FollowedCompetition.make({
+  id: 'fb:lg:1',
+  name: 'First League',
+  sport: 'football',
+  level: 'everyMoment',
+})
+
+const firedReminder = {
+  sport: 'football',
+  lead: ReminderLead.fifteenMinutes,
+  fireDate: kickOff,
+  bundled: false,
+  startTime: kickOff,
+} as const
+
+describe('the loop', () => {
+  it('ticks as often as what is followed calls for', async () => {
+    const fixture = match('football', 'scheduled', { startTime: kickOff + 150 * MINUTE })
+    const stage = new SyncStage({ events: [FollowedEvent.from(fixture)] })
+    const { service, engine, clock, polling } = stage
+    service.matches = [fixture]
+    const waitAfter = async (seconds: number) => {
+      clock.advance(seconds)
+      await stage.settle()
+      return (clock.due.at(-1)! - clock.now()) / SECOND
+    }
+    engine.start()
+    expect(await waitAfter(0)).toBe(300)
+    expect(polling).toEqual([])
+
+    // The reminder, 15 minutes before the start, is less than an hour away.
+    clock.jumpTo(kickOff + 80 * MINUTE)
+    expect(await waitAfter(0)).toBe(60)
+    clock.jumpTo(fixture.startTime - 2 * MINUTE)
+    expect(await waitAfter(0)).toBe(10)
+    expect(polling).toEqual([true])
+    engine.stop()
+    expect(polling).toEqual([true, false])
+    expect(engine.isRunning).toBe(false)
+  })
+
+  it('hurries for matches that nobody follows but somebody waits for', async () => {
+    const closed: string[] = []
+    const streamWindow = {
+      openEventId: 'fb:m:9',
+      matchEnded: () => void closed.push('ended'),
+      closeIfDue: () => {},
+    }
+    const awaited = match('football', 'scheduled', { startTime: kickOff + 4 * MINUTE })
+    const awaitingStart = [{ ...firedReminder, eventId: awaited.id }]
+    const stage = new SyncStage({}, () => ({
+      streamWindow,
+      metrics: { state: { awaitingStart }, recordFired: () => {}, resolveStarts: () => {} },
+    }))
+    const { service, engine } = stage
+    service.live = [match('football', 'live', { id: 'fb:m:9' })]
+    await engine.tick()
+    expect([service.takeAsked('live'), engine.currentInterval()]).toEqual([['live?events=fb:m:9'], 10])
+    service.live = [match('football', 'finished', { id: 'fb:m:9' })]
+    await engine.tick()
+    expect([closed, engine.currentInterval()]).toEqual([['ended'], 300])
+
+    const tonight = match('football', 'scheduled', { id: 'fb:m:8', startTime: kickOff + MINUTE })
+    stage.snapshot.update(({ baseline }) => {
+      baseline['fb:m:8'] = tonight
+      baseline[awaited.id] = awaited
+    })
+    stage.change({
+      matchNight: { eventId: 'fb:m:8', openStream: false, startedAt: kickOff, armedAlarm: false },
+    })
+    expect(engine.currentInterval()).toBe(10)
+    stage.change({ matchNight: undefined })
+    expect(engine.currentInterval()).toBe(300)
+    // How exact its reminder was can only be told by seeing it begin.
+    stage.follows.followEvent(awaited)
+    expect(engine.currentInterval()).toBe(10)
+  })
+
+  it('runs only while there is a network and the computer is awake, and only once', async () => {
+    const stage = new SyncStage({ events: [FollowedEvent.from(match('football', 'live'))] })
+    const { service, engine, state } = stage
+    const ticks = async () => {
+      await stage.settle()
+      return service.takeAsked('live').length
+    }
+    engine.start()
+    engine.start()
+    expect(await ticks()).toBe(1)
+    engine.handleOnlineChange(false)
+    expect(state.isOffline).toBe(true)
+    engine.refreshNow()
+    engine.handleWillSleep()
+    engine.handleOnlineChange(true)
+    expect(await ticks()).toBe(0)
+    engine.handleDidWake()
+    expect(await ticks()).toBe(1)
+
+    const before = stage.snapshot.state.lastLookedAt
+    engine.setPopoverOpen(false)
+    expect([await ticks(), before]).toEqual([0, undefined])
+    engine.setPopoverOpen(true)
+    expect([await ticks(), stage.snapshot.state.lastLookedAt]).toEqual([1, kickOff])
+    engine.stop()
+  })
+
+  it('applies nothing that comes after its run was given up', async () => {
+    const live = match('football', 'live')
+    const stage = new SyncStage({ events: [FollowedEvent.from(live)] })
+    const { service, engine, state } = stage
+    await engine.tick()
+
+    for (const late of ['answer', 'failure']) {
+      let release = () => {}
+      const isHeld = new Promise<void>((resolve) => {
+        release = resolve
+      })
+      let isFirst = true
+      service.beforeAnswer = async (asked) => {
+        if (!isFirst || !asked.startsWith('live')) return
+        isFirst = false
+        await isHeld
+        service.live = [match('football', 'live', { score: { home: 9, away: 9 } })]
+        if (late === 'failure') service.failures = { live: new Error('cut off') }
+      }
+      service.live = [live]
+      service.failures = {}
+      engine.refreshNow()
+      await stage.settle()
+      let completed = 0
+      engine.onTickCompleted = () => {
+        completed += 1
+      }
+      engine.refreshNow()
+      await stage.settle()
+      expect([state.liveEvents, completed]).toEqual([[live], 1])
+      release()
+      await stage.settle()
+      expect([state.liveEvents, state.isStale, state.lastError]).toEqual([[live], false, undefined])
+      expect([completed, engine.isRunning]).toEqual([2, true])
+    }
+    engine.stop()
+  })
+
+  it('goes on whatever fails, and never tells anything twice', async () => {
+    const live = match('football', 'live')
+    const stage = new SyncStage({ competitions: [league] }, () => ({
+      coordinator: {
+        accept: () => {
+          throw new Error('no stage')
+        },
+        acceptCatchUp: () => {},
+      },
+    }))
+    const { service, engine, clock, log } = stage
+    service.live = [live]
+    service.competitions['fb:lg:1'] = { recent: [live] }
+    engine.onTickCompleted = () => {
+      throw new Error('no health')
+    }
+    engine.start()
+    await stage.settle()
+    service.live = [match('football', 'live', { score: { home: 1, away: 0 } })]
+    for (let tick = 0; tick < 3; tick++) {
+      clock.advance(10)
+      await stage.settle()
+    }
+    expect(stage.takeTold()).toHaveLength(1)
+    expect(service.takeAsked('live')).toHaveLength(4)
+    expect(new Set(log)).toEqual(new Set(['Sync tick failed: no stage', 'Sync tick failed: no health']))
+    engine.stop()
+  })
+})
+
+it('sleeps until the time is up or the run is given up', async () => {
+  const sleeper = new TaskSleeper()
+  await sleeper.sleep(-1, 0)
+  const task = new SyncTask()
+  const sleep = sleeper.sleep(1000, 100, task.signal)
+  task.cancel()
+  await expect(sleep).rejects.toThrow(CancellationError)
+  await expect(sleeper.sleep(0, 0, task.signal)).rejects.toThrow(CancellationError)
+})

@@ -1,0 +1,197 @@
+import { withoutUndefined } from '../base/values'
+import type { FeatureUse } from '../metrics/FeatureUse'
+import { type Event, Phase } from '../model/Event'
+import { Cadence } from './Cadence'
+import { defaultOptions, type SyncEngineOptions } from './SyncEngineOptions'
+import type { SyncParts } from './SyncParts'
+import { SyncTask } from './SyncTask'
+import { Ticker } from './Ticker'
+
+/**
+ * Asks the service about everything the person follows, tells the rest of the system what changed, sleeps for as
+ * long as nothing can happen, and begins again. No failure ends it.
+ */
+export class SyncEngine {
+  /** Runs after every tick, however it ended. */
+  onTickCompleted?: () => void
+
+  private readonly ticker: Ticker
+  private readonly parts: SyncParts
+  private loopRun?: SyncTask
+  private loopTask?: Promise<void>
+  private livePollingActive = false
+  private online = true
+  private asleep = false
+
+  constructor(options: SyncEngineOptions) {
+    this.ticker = new Ticker({ ...defaultOptions, ...withoutUndefined(options) })
+    this.parts = this.ticker.parts
+  }
+
+  // --- the loop ---
+
+  private async loop(task: SyncTask): Promise<void> {
+    // Whoever starts the loop finishes first.
+    await Promise.resolve()
+    while (!task.isCancelled) {
+      await this.ticker.guarded(() => this.ticker.run(task))
+      this.ticker.guardedNow(() => this.onTickCompleted?.())
+      if (task.isCancelled) return
+      const interval = this.currentInterval()
+      this.ticker.guardedNow(() => this.setLivePolling(interval <= Cadence.reminderWatchInterval))
+      try {
+        await this.parts.sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
+      } catch {
+        return
+      }
+    }
+  }
+
+  /** One tick beside the loop. */
+  async tick(): Promise<void> {
+    await this.ticker.guarded(() => this.ticker.run(new SyncTask()))
+  }
+
+  /** Seconds until the next tick, were one to end now. */
+  currentInterval(): number {
+    const { matches, state, metrics } = this.parts
+    const now = this.parts.now()
+    const scheduled = matches.followed(matches.all.filter(({ status }) => status.phase === 'scheduled'))
+    const awaited = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
+    if (scheduled.some((match) => awaited.has(match.id) && Cadence.isNearAwaitedKickoff(match, now))) {
+      return Cadence.liveInterval
+    }
+    const { streamWindowEventInPlay, matchNightEvent } = this
+    const events = [
+      ...matches.followed(state.liveEvents),
+      ...scheduled,
+      ...[streamWindowEventInPlay, matchNightEvent].filter((match) => match !== undefined),
+    ]
+    const isWatching = this.watchedEventIds(now).length > 0
+    return Cadence.interval(events, state.isPopoverOpen, now, isWatching)
+  }
+
+  /** The matches of the reminders and alarms of the next hour. */
+  watchedEventIds(now: number): string[] {
+    return this.parts.matches.watchedEventIds(now)
+  }
+
+  get streamWindowEventInPlay(): Event | undefined {
+    const { state, streamWindow } = this.parts
+    const open = streamWindow?.openEventId
+    return state.liveEvents.find(({ id, status }) => id === open && Phase.isInPlay(status.phase))
+  }
+
+  get matchNightEvent(): Event | undefined {
+    const { settings, matches } = this.parts
+    const { matchNight } = settings.settings
+    return matchNight && matches.copy(matchNight.eventId)
+  }
+
+  private setLivePolling(isActive: boolean): void {
+    if (isActive === this.livePollingActive) return
+    this.livePollingActive = isActive
+    this.parts.activity.setLivePolling(isActive)
+  }
+
+  // --- starting and stopping ---
+
+  /** Does nothing while it runs, and while there is no network or the computer sleeps. */
+  start(): void {
+    if (this.loopTask || !this.online || this.asleep) return
+    this.loopRun = new SyncTask()
+    this.loopTask = this.loop(this.loopRun)
+  }
+
+  stop(): void {
+    this.abandonRun()
+    this.setLivePolling(false)
+    this.ticker.live.forgetFailures()
+  }
+
+  /** Ticks at once. A tick under way ends without effect where it waits. */
+  refreshNow(): void {
+    this.abandonRun()
+    this.start()
+  }
+
+  private abandonRun(): void {
+    this.loopRun?.cancel()
+    this.loopRun = undefined
+    this.loopTask = undefined
+  }
+
+  get isRunning(): boolean {
+    return this.loopTask !== undefined
+  }
+
+  /** Settles when the running loop has ended. */
+  get currentLoop(): Promise<void> | undefined {
+    return this.loopTask
+  }
+
+  get isOnline(): boolean {
+    return this.online
+  }
+
+  get isAsleep(): boolean {
+    return this.asleep
+  }
+
+  handleOnlineChange(online: boolean): void {
+    if (online === this.online) return
+    this.online = online
+    this.parts.state.isOffline = !online
+    if (online) this.start()
+    else this.stop()
+  }
+
+  handleWillSleep(): void {
+    this.asleep = true
+    this.stop()
+  }
+
+  handleDidWake(): void {
+    this.asleep = false
+    this.refreshNow()
+  }
+
+  /** The main window or the flyout shows, or neither does any longer. */
+  setPopoverOpen(open: boolean): void {
+    const { state, snapshot, now } = this.parts
+    state.isPopoverOpen = open
+    if (!open) return
+    snapshot.update((stored) => {
+      stored.lastLookedAt = now()
+    })
+    this.refreshNow()
+  }
+
+  // --- what others ask for ---
+
+  /** Reads the recordings of these matches, beside the loop. */
+  async refreshReplays(now: number, ids: readonly string[]): Promise<void> {
+    await this.ticker.replays.refreshReplays(new SyncTask(), now, ids)
+  }
+
+  clearWatchHistory(): void {
+    this.ticker.shield.clearWatchHistory()
+  }
+
+  resendRewardsOnNextSync(): void {
+    this.parts.rewards.resendOnNextSync()
+  }
+
+  /** These notifications came due and were never shown. */
+  noteMissed(identifiers: readonly string[]): void {
+    this.parts.rewards.noteMissed(identifiers)
+    this.parts.digests.noteMissed(identifiers)
+  }
+
+  get recordDigestFeature(): ((use: FeatureUse) => void) | undefined {
+    return this.parts.digests.recordFeature
+  }
+  set recordDigestFeature(record: ((use: FeatureUse) => void) | undefined) {
+    this.parts.digests.recordFeature = record
+  }
+}

@@ -1,0 +1,131 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match, side } from '../../testing/match'
+import type { Event } from '../model/Event'
+import { SECOND } from '../time/iso'
+import { Cadence } from './Cadence'
+import { LiveQuery } from './LiveQuery'
+
+const hour = 3600 * SECOND
+const ahead = (seconds: number) => kickOff - seconds * SECOND
+
+describe('the sleep between two ticks', () => {
+  const timeless = match('football', 'scheduled', { status: { detail: 'Time TBD' } })
+  it.each<[string, Event[], number, number]>([
+    ['a match is about to start', [match()], ahead(120), 10],
+    ['it has not quite come to that', [match()], ahead(121), 300],
+    ['it should have started', [match()], ahead(-1800), 10],
+    ['it should have started long ago', [match()], ahead(-1801), 300],
+    ['its time is not known', [timeless], kickOff, 300],
+    ['a match is at half time', [match('football', 'break')], ahead(-9000), 10],
+    ['nothing is on', [], kickOff, 300],
+  ])('when %s', (_, matches, now, seconds) => {
+    expect(Cadence.interval(matches, false, now)).toBe(seconds)
+    expect(Cadence.interval(matches, false, now, true)).toBe(Math.min(seconds, 60))
+    expect(Cadence.interval(matches, true, now)).toBe(10)
+  })
+
+  it('looks further ahead for a match whose reminder is being checked', () => {
+    expect([300, 301].map((lead) => Cadence.isNearAwaitedKickoff(match(), ahead(lead)))).toEqual([
+      true,
+      false,
+    ])
+  })
+})
+
+it('a refresh is due at first, after its period and after a change of the follows', () => {
+  const due = (last?: number, version = 1) => Cadence.needsReferenceRefresh(last, last && version, 1, kickOff)
+  expect([due(), due(ahead(21_599)), due(ahead(21_600)), due(kickOff, 2), due(kickOff + hour)]).toEqual([
+    true,
+    false,
+    true,
+    true,
+    false,
+  ])
+  expect([269, 270].map((age) => Cadence.needsLineupRefresh(ahead(age), kickOff))).toEqual([false, true])
+})
+
+it('matches near their start are found in the lists of their UTC days', () => {
+  const at = (text: string, sport: Event['sport'] = 'football') =>
+    match(sport, 'scheduled', { startTime: Date.parse(text) })
+  const lists = Cadence.dayLists([
+    at('2026-10-18T00:30:00Z'),
+    at('2026-10-17T23:30:00Z'),
+    at('2026-10-17T20:00:00Z'),
+    at('2026-10-17T20:00:00Z', 'cricket'),
+  ])
+  expect(lists.map(Cadence.dayListKey)).toEqual([
+    '2026-10-17|cricket',
+    '2026-10-17|football',
+    '2026-10-18|football',
+  ])
+  expect([8 * hour, 8 * hour + 1].map((gap) => Cadence.isWithinShortHorizon(match(), kickOff - gap))).toEqual(
+    [true, false],
+  )
+})
+
+it('the reminder watch takes every match of what fires within the hour', () => {
+  const request = (fireDate: number, ...ids: string[]) => ({
+    fireDate,
+    members: ids.map((eventId) => ({ eventId, lead: { minutes: 15 } })),
+  })
+  const reminders = {
+    now: request(kickOff, 'now'),
+    bundle: request(kickOff + hour, 'b', 'a'),
+    later: request(kickOff + hour + 1, 'later'),
+  }
+  expect(Cadence.reminderWatchIds(reminders, kickOff)).toEqual(['a', 'b'])
+  expect(Cadence.watchIds(reminders, { c: kickOff + 1, b: kickOff + 1, d: kickOff }, kickOff)).toEqual([
+    'a',
+    'b',
+    'c',
+  ])
+})
+
+describe('the live question', () => {
+  const league = new Set(['fb:lg:1', 'cr:lg:1'])
+  const ask = (known: Event[], now = kickOff) => LiveQuery.make(new Set(), league, known, now).events
+
+  it('names each match once, and drops those of competitions first', () => {
+    const known = Array.from({ length: 120 }, (_, i) =>
+      match('football', 'live', { id: `fb:m:${i}`, startTime: kickOff - i * SECOND }),
+    )
+    const { events } = LiveQuery.make(
+      new Set(),
+      league,
+      known,
+      kickOff,
+      ['pin', 'fb:m:119'],
+      new Set(['b', 'a', 'pin']),
+    )
+    expect(events.slice(0, 5)).toEqual(['pin', 'fb:m:119', 'a', 'b', 'fb:m:118'])
+    expect([events.length, events.at(-1)]).toEqual([100, 'fb:m:23'])
+  })
+
+  it('leaves out what a followed team brings, what is over and what is not near', () => {
+    const own = match('football', 'live', { id: 'own', away: side('fb:tm:9', 'Westbury') })
+    const { teams, events } = LiveQuery.make(
+      new Set(['fb:tm:9', 'fb:tm:10']),
+      league,
+      [own, match()],
+      kickOff,
+    )
+    expect([teams, events]).toEqual([['fb:tm:10', 'fb:tm:9'], ['fb:m:1']])
+    expect(
+      ask([match('football', 'finished'), match('football', 'live', { competitionId: 'fb:lg:2' })]),
+    ).toEqual([])
+    expect(
+      [ahead(901), ahead(900), kickOff + 8 * hour, kickOff + 8 * hour + 1].map(
+        (now) => ask([match()], now).length,
+      ),
+    ).toEqual([0, 1, 1, 0])
+  })
+
+  it('asks about a Test until its fifth day is over', () => {
+    const playDates = ['17', '18', '19', '20', '21'].map((day) => `2026-10-${day}`)
+    const asked = (copy: Event, hours: number) => ask([copy], kickOff + hours * hour).length
+    const test = match('cricket', 'break', { format: 'test', playDates })
+    expect([asked(test, 4 * 24 + 8.5), asked(test, 4 * 24 + 9)]).toEqual([1, 0])
+    const short = match('cricket', 'live', { format: 't20' })
+    expect([asked(short, 8), asked(short, 8.1)]).toEqual([1, 0])
+  })
+})

@@ -1,0 +1,41 @@
+import { CancellationError } from '../desktop/timers'
+import { EntityID } from '../model/EntityID'
+import { APIError } from '../networking/APIError'
+
+/** What the person, or the log, is told of a failure. */
+export function describe(error: unknown): string {
+  if (APIError.is(error)) return APIError.userMessage(error)
+  return error instanceof Error ? error.message : String(error)
+}
+
+export function isCancellation(error: unknown): boolean {
+  return error instanceof CancellationError
+}
+
+/** Whether the same request may succeed later. */
+export function isTransientRecoveryError(error: unknown): boolean {
+  if (!APIError.is(error)) return true
+  if (error.kind === 'http') return isPassing(error.status)
+  return error.kind !== 'decoding'
+}
+
+/** Of the smaller sports the service doesn't know every team and competition that it lists. */
+export function isQuietReferenceMiss(error: unknown, id: string): boolean {
+  const sport = EntityID.sport(id)
+  const isSmaller = sport !== undefined && sport !== 'football' && sport !== 'esports'
+  return isSmaller && statusOf(error) === 404
+}
+
+/** The service takes the moment for none of its own. */
+export function isRefusedMoment(error: unknown): boolean {
+  const status = statusOf(error)
+  return status !== undefined && status >= 400 && !isPassing(status)
+}
+
+export function statusOf(error: unknown): number | undefined {
+  return APIError.is(error) && error.kind === 'http' ? error.status : undefined
+}
+
+function isPassing(status: number): boolean {
+  return status >= 500 || status === 408 || status === 429
+}

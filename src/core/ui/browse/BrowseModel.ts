@@ -1,0 +1,64 @@
+import { RecentAnswers } from '../../base/RecentAnswers'
+import type { CompetitionSummary } from '../../model/CompetitionSummary'
+import type { Sport } from '../../model/Sport'
+import type { RendererRegistry } from '../../renderers/RendererRegistry'
+import { SportMark } from '../../renderers/SportMark'
+import { SportStyle } from '../../renderers/SportStyle'
+import { sortedBy } from './sortedBy'
+
+/** The competitions of one country or one game. */
+export interface CatalogGroup {
+  heading: string
+  competitions: readonly CompetitionSummary[]
+}
+
+interface Input {
+  catalog: readonly CompetitionSummary[]
+  sport: Sport
+  query: string
+  registry: RendererRegistry
+}
+
+/** A list of a thousand leagues is drawn on every keystroke, follow and live answer. */
+const recent = new RecentAnswers<Input, CatalogGroup[]>(
+  4,
+  (a, b) =>
+    a.catalog === b.catalog && a.sport === b.sport && a.query === b.query && a.registry === b.registry,
+)
+
+/** A sport's competitions from A to Z. */
+export const BrowseModel = {
+  /** Narrowed to the competitions whose name, heading or game tag contains the query. */
+  groups(
+    catalog: readonly CompetitionSummary[],
+    sport: Sport,
+    query: string,
+    registry: RendererRegistry,
+  ): CatalogGroup[] {
+    const input = { catalog, sport, query, registry }
+    return recent.value(input, () => makeGroups(input))
+  },
+}
+
+function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] {
+  const needle = query.trim().toLowerCase()
+  const groups = new Map<string, CompetitionSummary[]>()
+  for (const row of catalog) {
+    if (row.sport !== sport) continue
+    const heading = headingOf(row, registry)
+    const tag = SportMark.title(row.title)?.tag ?? ''
+    if (![row.name, heading, tag].some((text) => text.toLowerCase().includes(needle))) continue
+    const group = groups.get(heading)
+    if (group) group.push(row)
+    else groups.set(heading, [row])
+  }
+  return sortedBy([...groups], ([heading]) => [heading]).map(([heading, rows]) => ({
+    heading,
+    competitions: sortedBy(rows, ({ name }) => [name]),
+  }))
+}
+
+function headingOf({ sport, title, country }: CompetitionSummary, registry: RendererRegistry): string {
+  if (sport === 'esports') return registry.esports.titleName(title)
+  return country ?? (sport === 'football' ? 'World' : SportStyle.of(sport).name)
+}

@@ -1,0 +1,46 @@
+import { withoutUndefined } from '../../base/values'
+import type { Envelope } from '../../networking/Envelope'
+import { RemoteValue, type ServiceNews } from './RemoteValue'
+
+/** One read of the service as plain data for a page: with a value, with an error, or with neither when given up. */
+export interface RemotePage<T> {
+  sources: readonly string[]
+  isStale: boolean
+  value?: T
+  updatedAt?: number
+  error?: string
+}
+
+export const RemotePage = {
+  async load<T>(state: ServiceNews, fetch: () => Promise<Envelope<T>>): Promise<RemotePage<T>> {
+    const remote = new RemoteValue<T>()
+    await remote.load(state, fetch)
+    const { sources, isStale, value, updatedAt, error } = remote
+    return withoutUndefined({ sources, isStale, value, updatedAt, error })
+  },
+}
+
+/** What a page holds of its read while later ones come and go. */
+export interface RemoteState<T> extends RemotePage<T> {
+  isLoading: boolean
+}
+
+export const RemoteState = {
+  /** `seed` is what the application holds of the same page; it shows until the answer comes. */
+  make: <T>(seed?: T): RemoteState<T> =>
+    withoutUndefined({ sources: [], isStale: false, isLoading: true, value: seed }),
+
+  /** The last value stays on screen while the next one comes. */
+  loading: <T>(state: RemoteState<T>): RemoteState<T> => ({ ...state, isLoading: true }),
+
+  answered<T>(state: RemoteState<T>, page: RemotePage<T>): RemoteState<T> {
+    if (page.value !== undefined) return { ...page, isLoading: false }
+    return withoutUndefined({ ...state, error: page.error, isLoading: false })
+  },
+
+  refused: <T>(state: RemoteState<T>, message: string): RemoteState<T> => ({
+    ...state,
+    error: message,
+    isLoading: false,
+  }),
+}

@@ -1,0 +1,64 @@
+import { Emitter } from '../../base/Emitter'
+import { APIError } from '../../networking/APIError'
+import type { Envelope } from '../../networking/Envelope'
+import type { AppState } from '../../sync/AppState'
+import { StaleText } from '../match/StaleText'
+
+/** Learns of the changes that any answer of the service can announce. */
+export type ServiceNews = Pick<AppState, 'applyArtwork' | 'applyNotice'>
+
+/** One screen's own read of the service. A failed read keeps what the last good one brought. */
+export class RemoteValue<T> {
+  value?: T
+  sources: readonly string[] = []
+  updatedAt?: number
+  isStale = false
+  /** Why the last read failed. */
+  error?: string
+  isLoading = false
+
+  private readonly changes = new Emitter()
+
+  onChange(listener: () => void): () => void {
+    return this.changes.on(listener)
+  }
+
+  /** Never fails. A read that was given up changes nothing. */
+  async load(state: ServiceNews | undefined, fetch: () => Promise<Envelope<T>>): Promise<void> {
+    this.isLoading = true
+    this.changes.emit()
+    try {
+      this.take(await fetch(), state)
+    } catch (failure) {
+      if (!isCancellation(failure)) this.error = textOf(failure)
+    }
+    this.isLoading = false
+    this.changes.emit()
+  }
+
+  /** Goes by the service's own word: an age alone would flag reference data that is cached for an hour. */
+  staleText(now: number): string | undefined {
+    return this.isStale ? StaleText.make(this.updatedAt, true, false, now) : undefined
+  }
+
+  private take(answer: Envelope<T>, state: ServiceNews | undefined): void {
+    state?.applyArtwork(answer.artwork)
+    state?.applyNotice(answer.notice)
+    this.value = answer.data
+    this.sources = answer.sources
+    this.updatedAt = answer.updatedAt
+    this.isStale = answer.stale
+    this.error = undefined
+  }
+}
+
+/** Whether a read was given up, which is no failure. */
+export function isCancellation(failure: unknown): boolean {
+  const name = typeof failure === 'object' && failure !== null && 'name' in failure ? failure.name : undefined
+  return name === 'CancellationError' || name === 'AbortError'
+}
+
+function textOf(failure: unknown): string {
+  if (APIError.is(failure)) return APIError.userMessage(failure)
+  return failure instanceof Error ? failure.message : String(failure)
+}

@@ -1,0 +1,55 @@
+import type { FollowedTeam } from '../../follows/FollowedTeam'
+import { type Event, Phase } from '../../model/Event'
+import type { Sport } from '../../model/Sport'
+import { SportOrder } from '../browse/SportOrder'
+
+/** One row of For you: the followed teams of a sport. */
+export interface ForYouGroup {
+  sport: Sport
+  isFavourite: boolean
+  /** In the order of following. */
+  teams: readonly FollowedTeam[]
+  /** Only then can more teams be found. */
+  isServed: boolean
+}
+
+const addTeam = 'Add a team'
+const findTeam = 'Find a team'
+
+/** The block goes by favourites and follows only, so that a tap in it never reorders it. */
+export const ForYouBoard = {
+  title: 'For you',
+  addTeam,
+  findTeam,
+  edit: 'Edit',
+
+  /** Teams of a sport that isn't served, or not known yet to be, come last. */
+  make(
+    teams: readonly FollowedTeam[],
+    favourites: readonly Sport[],
+    served: readonly Sport[],
+  ): ForYouGroup[] {
+    const followed = [...new Set(teams.map(({ sport }) => sport))]
+    const unserved = followed.filter((sport) => !served.includes(sport))
+    const group = (sport: Sport): ForYouGroup => ({
+      sport,
+      isFavourite: favourites.includes(sport),
+      teams: teams.filter((team) => team.sport === sport),
+      isServed: served.includes(sport),
+    })
+    return [...SportOrder.ordered(served, favourites), ...SportOrder.ordered(unserved, favourites)]
+      .map(group)
+      .filter((row) => row.isFavourite || row.teams.length > 0)
+  },
+
+  /** The words of a row's last chip. */
+  addTitle: ({ teams }: Pick<ForYouGroup, 'teams'>): string => (teams.length === 0 ? findTeam : addTeam),
+
+  /** The teams whose chip shows a live light. */
+  liveTeamIds(followed: ReadonlySet<string>, liveEvents: readonly Event[]): Set<string> {
+    const sides = liveEvents
+      .filter(({ status }) => Phase.isInPlay(status.phase))
+      .flatMap(({ home, away }) => [home, away])
+    return new Set(sides.flatMap((side) => (side && followed.has(side.id) ? side.id : [])))
+  },
+}

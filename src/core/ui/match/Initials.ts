@@ -1,0 +1,14 @@
+import { prefixCharacters } from '../../text/characters'
+
+/** Two letters that stand for a name without a picture. */
+export const Initials = {
+  make(name: string): string {
+    const [first, second] = name.split(/[^\p{L}\p{N}]+/u).filter((word) => word !== '')
+    if (first === undefined) return '?'
+    const letters =
+      second === undefined
+        ? prefixCharacters(first, 2)
+        : prefixCharacters(first, 1) + prefixCharacters(second, 1)
+    return letters.toUpperCase()
+  },
+}

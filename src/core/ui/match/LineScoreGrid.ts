@@ -1,0 +1,42 @@
+import type { Event } from '../../model/Event'
+import type { Side } from '../../model/Incident'
+import { hasBegun } from '../../renderers/commonAnswers'
+import { RenderText } from '../../renderers/RenderText'
+import type { SportRenderer } from '../../renderers/SportRenderer'
+
+/** A baseball match by innings, then runs, hits and errors. The away side comes first: it bats first. */
+export interface LineScoreGrid {
+  columns: string[]
+  away: string[]
+  home: string[]
+  awayCode: string
+  homeCode: string
+}
+
+/** The innings that are always shown, played or not. */
+const regulationInnings = 9
+
+export const LineScoreGrid = {
+  regulationInnings,
+
+  make(match: Event, renderer: SportRenderer): LineScoreGrid | undefined {
+    if (!hasBegun(match)) return undefined
+    const { segments, score, lineScore } = match
+    const count = Math.max(regulationInnings, ...segments.map(({ index }) => index))
+    const innings = Array.from({ length: count }, (_, index) => index + 1)
+    const row = (side: Side) =>
+      [
+        ...innings.map((inning) => segments.find(({ index }) => index === inning)?.[side]),
+        score[side],
+        lineScore?.[side].hits,
+        lineScore?.[side].errors,
+      ].map((value) => (value === undefined ? RenderText.dash : String(value)))
+    return {
+      columns: [...innings.map(String), 'R', 'H', 'E'],
+      away: row('away'),
+      home: row('home'),
+      awayCode: renderer.shortName(match.away),
+      homeCode: renderer.shortName(match.home),
+    }
+  },
+}

@@ -1,0 +1,203 @@
+import { Emitter } from '../../base/Emitter'
+import { withoutUndefined } from '../../base/values'
+import type { NotificationPermission } from '../../desktop/NotificationPermission'
+import type { FollowedTeam } from '../../follows/FollowedTeam'
+import type { FollowStore } from '../../follows/FollowStore'
+import type { MetricsRecorder } from '../../metrics/MetricsRecorder'
+import type { AlertLevel } from '../../model/AlertLevel'
+import type { CompetitionSummary } from '../../model/CompetitionSummary'
+import type { ParticipantRef } from '../../model/Participant'
+import type { Sport } from '../../model/Sport'
+import type { ReminderLead } from '../../reminders/ReminderLead'
+import { ReminderRule } from '../../reminders/ReminderRule'
+import { AppSettings } from '../../settings/AppSettings'
+import type { ScoresChoice } from '../../settings/ScoresChoice'
+import type { SettingsStore } from '../../settings/SettingsStore'
+import { AlertLevelEditor } from '../alerts/AlertLevelEditor'
+import { FavouriteSports } from '../browse/FavouriteSports'
+import { OnboardingStep } from './OnboardingStep'
+
+interface Collaborators {
+  follows: FollowStore
+  settings: SettingsStore
+  now: () => number
+  readPermission: () => Promise<NotificationPermission>
+  recorder?: Pick<MetricsRecorder, 'recordFollowsSelected'>
+}
+
+interface Run {
+  isActive: boolean
+  step: OnboardingStep
+  /** Whether the last step was reached by going on. */
+  movedForward: boolean
+  /** The teams followed in this run, in the order of following. */
+  runTeamIds: ReadonlySet<string>
+}
+
+/**
+ * The run of the first-run flow. It belongs to no window, so closing one in the middle loses nothing, and every
+ * choice is written as it is made, so neither does leaving early.
+ */
+export class OnboardingModel {
+  private run: Run = freshRun(false)
+  private lastPermission: NotificationPermission = 'notDetermined'
+  private readonly levels: AlertLevelEditor
+  private readonly changes = new Emitter()
+
+  constructor(private readonly deps: Collaborators) {
+    this.levels = new AlertLevelEditor(deps.settings, deps.follows)
+  }
+
+  /** The listener runs after every change of the run. What is written to the stores, they tell themselves. */
+  onChange(listener: () => void): () => void {
+    return this.changes.on(listener)
+  }
+
+  get isActive(): boolean {
+    return this.run.isActive
+  }
+  get step(): OnboardingStep {
+    return this.run.step
+  }
+  get movedForward(): boolean {
+    return this.run.movedForward
+  }
+  get runTeamIds(): ReadonlySet<string> {
+    return this.run.runTeamIds
+  }
+  /** As last read. */
+  get permission(): NotificationPermission {
+    return this.lastPermission
+  }
+
+  /** Those that are still followed. */
+  get runTeams(): FollowedTeam[] {
+    return this.deps.follows.teams.filter(({ id }) => this.runTeamIds.has(id))
+  }
+  get favouriteSports(): readonly Sport[] {
+    return this.settings.favouriteSports
+  }
+  get defaultLevel(): AlertLevel {
+    return this.settings.defaultAlertLevel
+  }
+  /** The sport that stands as the example of what a level does. */
+  get calmSport(): Sport {
+    return this.favouriteSports[0] ?? this.runTeams[0]?.sport ?? 'football'
+  }
+
+  // --- the steps ---
+
+  /** Starts afresh, even in the middle of a run. What was chosen before stays chosen. */
+  present(): void {
+    this.run = freshRun(true)
+    this.changes.emit()
+  }
+
+  next(): void {
+    const left = this.step
+    const step = OnboardingStep.next(left)
+    if (!step) return
+    this.run = { ...this.run, step, movedForward: true }
+    // This step shows the switch of the usage data, which nothing may be sent before.
+    if (step === 'alerts' && !this.settings.usageNoticeSeen) this.write({ usageNoticeSeen: true })
+    if (left === 'follow') this.recordFollows()
+    this.changes.emit()
+  }
+
+  back(): void {
+    const step = OnboardingStep.previous(this.step)
+    if (!step) return
+    this.run = { ...this.run, step, movedForward: false }
+    this.changes.emit()
+  }
+
+  finish(): void {
+    if (!this.isActive) return
+    this.write({ onboardingCompletedAt: this.deps.now() })
+    this.run = { ...this.run, isActive: false }
+    this.recordFollows()
+    this.changes.emit()
+  }
+
+  // --- choices that the run shows ---
+
+  toggleTeam(team: ParticipantRef, sport: Sport, title?: string): void {
+    const { follows } = this.deps
+    const runTeamIds = new Set(this.runTeamIds)
+    if (follows.isFollowingTeam(team.id)) {
+      follows.unfollowTeam(team.id)
+      runTeamIds.delete(team.id)
+    } else {
+      const answer = follows.followTeam(team, sport, title, AppSettings.alertDefaults(this.settings, sport))
+      if (answer === 'followed') runTeamIds.add(team.id)
+    }
+    this.run = { ...this.run, runTeamIds }
+    this.changes.emit()
+  }
+
+  toggleCompetition(competition: CompetitionSummary): void {
+    const { follows } = this.deps
+    if (follows.isFollowingCompetition(competition.id)) follows.unfollowCompetition(competition.id)
+    else follows.followCompetition(competition)
+    this.changes.emit()
+  }
+
+  toggleFavourite(sport: Sport): void {
+    this.deps.settings.setFavouriteSports(FavouriteSports.toggled(sport, this.favouriteSports))
+    this.changes.emit()
+  }
+
+  setDefaultLevel(level: AlertLevel): void {
+    this.levels.setDefault(level)
+    this.changes.emit()
+  }
+
+  /** Without a level, the team takes its sport's again. */
+  setLevel(level: AlertLevel | undefined, teamId: string): void {
+    this.levels.setLevel(level, { kind: 'team', id: teamId })
+    this.changes.emit()
+  }
+
+  async refreshPermission(): Promise<void> {
+    this.lastPermission = await this.deps.readPermission()
+    this.changes.emit()
+  }
+
+  // --- choices that only the settings hold ---
+
+  /** The one reminder, in place of all there were. */
+  setDefaultReminder(lead: ReminderLead): void {
+    this.write({ defaultReminderRule: ReminderRule.make([lead], true) })
+  }
+
+  setScores(choice: ScoresChoice): void {
+    const settings = { ...this.settings }
+    AppSettings.setScoresChoice(settings, choice)
+    this.write(settings)
+  }
+
+  setShareUsageData(shareUsageData: boolean): void {
+    this.write({ shareUsageData })
+  }
+
+  /** Without a zone, times follow the system's. */
+  setTimeZone(timeZoneId: string | undefined): void {
+    this.write({ timeZoneId })
+  }
+
+  private get settings(): AppSettings {
+    return this.deps.settings.settings
+  }
+
+  private write(edit: Partial<AppSettings>): void {
+    this.deps.settings.settings = withoutUndefined({ ...this.settings, ...edit })
+  }
+
+  private recordFollows(): void {
+    this.deps.recorder?.recordFollowsSelected(this.deps.follows.state)
+  }
+}
+
+function freshRun(isActive: boolean): Run {
+  return { isActive, step: 'welcome', movedForward: true, runTeamIds: new Set() }
+}

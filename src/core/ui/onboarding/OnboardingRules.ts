@@ -1,0 +1,36 @@
+import type { NotificationPermission } from '../../desktop/NotificationPermission'
+import type { FollowsState } from '../../follows/FollowsState'
+import { ReminderLead } from '../../reminders/ReminderLead'
+import { ReminderRule } from '../../reminders/ReminderRule'
+
+export const OnboardingRules = {
+  /** Until a run is finished, for everyone who follows nothing but single matches. */
+  shouldShowAtLaunch: (
+    { teams, competitions, players, moments }: FollowsState,
+    completedAt: number | undefined,
+  ): boolean =>
+    completedAt === undefined && [teams, competitions, players, moments].every((list) => list.length === 0),
+
+  /** Registers again those who have answered. Nobody is first asked by a launch. */
+  requestsAuthorizationAtLaunch: (permission: NotificationPermission): boolean =>
+    permission !== 'notDetermined',
+
+  /** The reminder that the flow shows as chosen; none while the default reminds of nothing. */
+  defaultLead(rule: ReminderRule): ReminderLead | undefined {
+    const leads = ReminderRule.effectiveLeads(rule)
+    return leads.find(ReminderLead.isPreset) ?? (leads.length > 0 ? ReminderLead.fifteenMinutes : undefined)
+  },
+
+  hasSeveralLeads: (rule: ReminderRule): boolean => ReminderRule.effectiveLeads(rule).length > 1,
+
+  /** "2 teams, 1 competition followed" */
+  followSummary(teamCount: number, competitionCount: number): string {
+    const parts = [
+      ...(teamCount > 0 ? [teamCount === 1 ? '1 team' : `${teamCount} teams`] : []),
+      ...(competitionCount > 0
+        ? [competitionCount === 1 ? '1 competition' : `${competitionCount} competitions`]
+        : []),
+    ]
+    return parts.length > 0 ? `${parts.join(', ')} followed` : 'Nothing followed yet'
+  },
+}

@@ -1,0 +1,26 @@
+/** What goes with all feedback about this computer. Some members bear the names that the service takes. */
+export interface FeedbackDetails {
+  appVersion: string
+  build: string
+  /** The release of Windows, or the name of the Linux distribution. */
+  macOS: string
+  model: string
+  hasNotch: boolean
+  /** The id that the usage data carries. */
+  installId: string
+  /** Absent on Windows. */
+  platform?: string
+}
+
+export const FeedbackDetails = {
+  /** As the person reads them. */
+  lines({ appVersion, build, macOS, model, installId, platform }: FeedbackDetails): string[] {
+    const [system, computer] = platform === 'linux' ? ['Linux', 'Computer'] : ['Windows', 'PC']
+    return [
+      `App version: ${appVersion} (${build})`,
+      `${system}: ${macOS}`,
+      `${computer}: ${model}`,
+      `Install ID: ${installId}`,
+    ]
+  },
+}

@@ -1,0 +1,42 @@
+import { app } from 'electron'
+import { asksToExit, isTallyfinLink, type LaunchTarget, launchTargetOf, scheme } from './LaunchTarget'
+
+/** What the running program does with the command line of a second start. */
+export interface HandOver {
+  /** Brings the main window forward. */
+  activate(): void
+  target(target: LaunchTarget): void
+  exit(): void
+}
+
+/** Whether this process runs the program. Otherwise another one does and has been handed this command line. */
+export function acquireSingleInstance(handOver: HandOver, log: (message: string) => void): boolean {
+  if (!app.requestSingleInstanceLock()) return false
+  app.on('second-instance', (_event, args) => {
+    if (asksToExit(args)) {
+      log('Another instance asked Tallyfin to exit')
+      handOver.exit()
+      return
+    }
+    const target = launchTargetOf(args)
+    if (target?.kind !== 'route' || target.route !== 'flyout') handOver.activate()
+    if (target) handOver.target(target)
+  })
+  app.on('open-url', (event, url) => {
+    event.preventDefault()
+    if (isTallyfinLink(url)) handOver.target({ kind: 'link', url })
+    else log('Ignored a link that is not tallyfin://')
+  })
+  return true
+}
+
+/** Whether links now open this program. A development run leaves them to an installed one. */
+export function registerLinkScheme(log: (message: string) => void): boolean {
+  if (!app.isPackaged) return false
+  try {
+    return app.setAsDefaultProtocolClient(scheme)
+  } catch (error) {
+    log(`Registering tallyfin:// failed: ${error}`)
+    return false
+  }
+}

@@ -1,0 +1,76 @@
+import { execFile } from 'node:child_process'
+import { copyFileSync, existsSync, mkdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { desktopEntryText, linuxDesktopId, linuxIconName, quoteExecPath } from './desktopEntry'
+import { ozoneX11Argument } from './display'
+
+interface Integration {
+  appImage: string
+  dataHome: string
+  /** The icon to copy. */
+  icon: string
+  run: (program: string, args: readonly string[]) => Promise<void>
+  registerScheme: () => boolean
+  log: (message: string) => void
+}
+
+/** An AppImage isn't installed: it writes its own menu entry and icon, wherever it lies now. */
+export async function integrateAppImage({ appImage, dataHome, icon, run, registerScheme, log }: Integration) {
+  // The files stand before anything is waited for, so they are whole even when the program quits meanwhile.
+  const applications = join(dataHome, 'applications')
+  const entry = join(applications, `${linuxDesktopId}.desktop`)
+  mkdirSync(applications, { recursive: true })
+  writeFileSync(entry, appImageDesktopEntry(appImage))
+  const written = [entry]
+  if (existsSync(icon)) {
+    const icons = join(dataHome, 'icons/hicolor/512x512/apps')
+    const copy = join(icons, `${linuxIconName}.png`)
+    mkdirSync(icons, { recursive: true })
+    copyFileSync(icon, copy)
+    written.push(copy)
+  } else {
+    log("The AppImage's icon was not found, so the menu entry has no icon")
+  }
+
+  try {
+    await run('update-desktop-database', [applications])
+  } catch (error) {
+    log(`Updating the desktop database failed, which changes nothing else: ${error}`)
+  }
+  return { written, registered: succeeds(registerScheme) }
+}
+
+/** Names the AppImage's own path, which is there after its mount has gone. */
+export function appImageDesktopEntry(appImage: string): string {
+  const program = `${quoteExecPath(appImage)} ${ozoneX11Argument}`
+  return desktopEntryText(
+    {
+      Type: 'Application',
+      Name: 'Tallyfin',
+      Exec: `${program} %U`,
+      Icon: linuxIconName,
+      Terminal: 'false',
+      Categories: 'Utility;',
+      MimeType: 'x-scheme-handler/tallyfin;',
+      StartupWMClass: linuxDesktopId,
+    },
+    [
+      { id: 'QuickView', name: 'Quick view', command: `${program} --route=flyout` },
+      { id: 'Quit', name: 'Quit Tallyfin', command: `${program} --exit` },
+    ],
+  )
+}
+
+/** Runs a program, without a shell, for ten seconds at most. */
+export async function runCommand(program: string, args: readonly string[]): Promise<void> {
+  await promisify(execFile)(program, args, { timeout: 10_000 })
+}
+
+function succeeds(run: () => boolean): boolean {
+  try {
+    return run()
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,77 @@
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { app, type BrowserWindow, type WebContents, type WebPreferences } from 'electron'
+import type { Channel } from '../../shared/channels'
+
+export type View = 'app' | 'flyout' | 'bar' | 'scene' | 'alarm' | 'stream' | 'audio' | 'share'
+
+/** A window that never says it has painted is shown this long after its page has loaded. */
+export const readyFallbackMs = 1000
+
+/** The one page that every window shows, without its query. */
+export function appPageUrl(): string {
+  const developmentServer = app.isPackaged ? undefined : process.env.ELECTRON_RENDERER_URL
+  return developmentServer ?? pathToFileURL(join(app.getAppPath(), 'out/renderer/index.html')).href
+}
+
+/** Loads the application page, which draws the view; settles as the load does. */
+export function loadView(
+  target: { webContents: WebContents },
+  view: View,
+  more: Readonly<Record<string, string>> = {},
+): Promise<void> {
+  const url = new URL(appPageUrl())
+  url.search = new URLSearchParams({ view, ...more }).toString()
+  return target.webContents.loadURL(url.href)
+}
+
+/** The settings of every page. Without the bridge a page has no way to the main process at all. */
+export function securePreferences(withBridge = true): WebPreferences {
+  return {
+    ...(withBridge && { preload: join(app.getAppPath(), 'out/preload/index.cjs') }),
+    sandbox: true,
+    contextIsolation: true,
+    nodeIntegration: false,
+    nodeIntegrationInWorker: false,
+    webSecurity: true,
+    allowRunningInsecureContent: false,
+    spellcheck: false,
+    navigateOnDragDrop: false,
+  }
+}
+
+/** The one way a message goes to a window's page. Answers whether it was sent. */
+export function sendToPage(window: BrowserWindow | undefined, channel: Channel, payload: unknown): boolean {
+  if (!window || window.isDestroyed() || window.webContents.isDestroyed()) return false
+  try {
+    window.webContents.send(channel, payload)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Throws a window away, also from inside one of its own events, where it can't be destroyed. */
+export function discardWindow(window: BrowserWindow | undefined): void {
+  if (!window || window.isDestroyed()) return
+  window.hide()
+  setImmediate(() => {
+    if (!window.isDestroyed()) window.destroy()
+  })
+}
+
+/** Runs once, when the window's page has painted. */
+export function whenPainted(window: BrowserWindow, run: () => void): void {
+  let fallback: NodeJS.Timeout | undefined
+  let isDone = false
+  const painted = () => {
+    clearTimeout(fallback)
+    if (isDone || window.isDestroyed()) return
+    isDone = true
+    run()
+  }
+  window.once('ready-to-show', painted)
+  window.webContents.once('did-finish-load', () => {
+    if (!isDone) fallback = setTimeout(painted, readyFallbackMs)
+  })
+}

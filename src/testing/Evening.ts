@@ -1,0 +1,193 @@
+import { AlarmController } from '../core/alarm/AlarmController'
+import type { ComposedAlert } from '../core/alerts/ComposedAlert'
+import { DigestScheduler } from '../core/digest/DigestScheduler'
+import { FollowsState } from '../core/follows/FollowsState'
+import { MatchNightController } from '../core/matchNight/MatchNightController'
+import type { Event } from '../core/model/Event'
+import type { RewardCampaign } from '../core/model/RewardCampaign'
+import { ReminderRuleResolver } from '../core/reminders/ReminderRuleResolver'
+import { ReminderScheduler } from '../core/reminders/ReminderScheduler'
+import { RendererRegistry } from '../core/renderers/RendererRegistry'
+import { RenderText } from '../core/renderers/RenderText'
+import { RewardScheduler } from '../core/rewards/RewardScheduler'
+import { AppSettings } from '../core/settings/AppSettings'
+import { SettingsStore } from '../core/settings/SettingsStore'
+import { SnapshotState } from '../core/snapshot/SnapshotState'
+import { SnapshotStore } from '../core/snapshot/SnapshotStore'
+import { JSONFileStore } from '../core/store/JSONFileStore'
+import { SECOND } from '../core/time/iso'
+import { instantOfWall } from '../core/time/LocalDay'
+import { Desk } from './Desk'
+import { HandClock } from './HandClock'
+import { RecordingNotifier } from './RecordingNotifier'
+import { temporaryFolder } from './temporaryFolder'
+
+const timeZone = 'Europe/Berlin'
+
+/** An instant of October 2026 in Berlin, where the clocks go back in the night to Sunday 25. */
+export function berlin(day: number, hour: number, minute = 0): number {
+  return instantOfWall(timeZone, Date.UTC(2026, 9, day, hour, minute))
+}
+
+/** Seconds between two ticks. */
+const tickInterval = 300
+/** Seconds. The desktop drops an alert that a sleeping computer is later for than this. */
+const grace = 300
+
+/** What a person in Berlin hears of their matches over an evening, everything on one clock. */
+export class Evening {
+  readonly clock: HandClock
+  readonly notifier: ClockNotifier
+  readonly registry = new RendererRegistry()
+  readonly settings: SettingsStore
+  readonly desk: Desk
+  readonly alarms: AlarmController
+  readonly matchNight: MatchNightController
+  /** "Sat 24 Oct 19:45 | the title | the body" for every alert, when it was shown. */
+  readonly heard: string[] = []
+  campaigns: RewardCampaign[] = []
+
+  private readonly snapshots: SnapshotStore
+  private readonly reminders: ReminderScheduler
+  private readonly rewards: RewardScheduler
+  private readonly digests: DigestScheduler
+
+  constructor(
+    start: number,
+    readonly follows: FollowsState,
+    settings: Partial<AppSettings>,
+  ) {
+    this.clock = new HandClock(start)
+    this.notifier = new ClockNotifier(this.clock, {
+      onShow: ({ title, body }) => this.heard.push(`${this.time} | ${title} | ${body}`),
+      onMiss: (identifier) => {
+        this.rewards.noteMissed([identifier])
+        this.digests.noteMissed([identifier])
+      },
+    })
+    const directory = temporaryFolder()
+    const settingsFile = { directory, fileName: 'settings.json', codec: AppSettings }
+    this.settings = new SettingsStore(new JSONFileStore(settingsFile), start)
+    this.settings.settings = { ...this.settings.settings, timeZoneId: timeZone, ...settings }
+    this.reminders = new ReminderScheduler({ notifier: this.notifier })
+    this.rewards = new RewardScheduler({ notifier: this.notifier })
+    this.digests = new DigestScheduler({ notifier: this.notifier })
+
+    const snapshotFile = { directory, fileName: 'snapshot.json', codec: SnapshotState }
+    this.snapshots = new SnapshotStore(new JSONFileStore(snapshotFile), start)
+    this.desk = new Desk(this.clock)
+    const shared = {
+      settings: this.settings,
+      snapshot: this.snapshots,
+      state: { registry: this.registry },
+      notifier: this.notifier,
+      streamWindow: { open: (eventId: string) => this.desk.opened.push(`stream of ${eventId}`) },
+      now: this.clock.now,
+      openURL: (url: string) => this.desk.opened.push(url),
+      region: () => 'DE',
+    }
+    this.alarms = new AlarmController({
+      ...shared,
+      ...this.desk,
+      follows: { active: follows },
+      clock: () => 'twentyFourHour',
+      systemTimeZone: () => timeZone,
+      schedule: this.clock.schedule,
+    })
+    this.matchNight = new MatchNightController({ ...shared, alarms: this.alarms })
+  }
+
+  get snapshot(): SnapshotState {
+    return this.snapshots.state
+  }
+
+  /** New copies of matches, as the service has them now. */
+  serve(...copies: Event[]): void {
+    for (const copy of copies) this.snapshot.baseline[copy.id] = copy
+  }
+
+  /** What each sync tick plans, in its order. A change of the settings starts it over. */
+  tick(): void {
+    let isChanged = true
+    const stop = this.settings.onChange(() => {
+      isChanged = true
+    })
+    while (isChanged) {
+      isChanged = false
+      this.plan()
+    }
+    stop()
+  }
+
+  private plan(): void {
+    const { follows, registry, snapshot, campaigns } = this
+    const now = this.clock.now()
+    const settings = this.settings.effective
+    const matches = Object.values(snapshot.baseline)
+    this.reminders.sync(matches, follows, settings, now, {}, registry, 'twentyFourHour', snapshot)
+    this.alarms.sync(matches, now)
+    this.matchNight.sync(matches, now, snapshot.shortcutRuns)
+    this.rewards.sync(campaigns, follows, matches, settings, now, {}, snapshot)
+    const muted = AppSettings.mutedSports(settings, now)
+    const followed = matches.filter((match) => FollowsState.reads(follows, match) && !muted.has(match.sport))
+    const policy = this.reminders.policy(settings)
+    const soundOf = (match: Event) => ReminderRuleResolver.sound(match, follows, policy, settings)
+    this.digests.sync(followed, follows, settings, now, registry, {}, soundOf, snapshot)
+  }
+
+  /** Lets the time pass, with its ticks. */
+  turnTo(instant: number): void {
+    this.tick()
+    while (this.clock.now() < instant) {
+      this.clock.advance(Math.min(tickInterval, (instant - this.clock.now()) / SECOND))
+      this.tick()
+    }
+  }
+
+  /** Lets the time pass without a tick, as when there is no network. */
+  offlineUntil(instant: number): void {
+    this.clock.advance((instant - this.clock.now()) / SECOND)
+  }
+
+  /** The computer sleeps, and wakes at the instant. */
+  sleepUntil(instant: number): void {
+    this.clock.jumpTo(instant)
+    this.alarms.handleDidWake()
+    this.clock.advance(0)
+    this.tick()
+  }
+
+  private get time(): string {
+    const now = this.clock.now()
+    return `${RenderText.day(now, timeZone)} ${RenderText.clockTime(now, now, timeZone)}`
+  }
+}
+
+/** Shows scheduled alerts as the clock reaches them. */
+class ClockNotifier extends RecordingNotifier {
+  constructor(
+    private readonly clock: HandClock,
+    private readonly listener: {
+      onShow: (alert: ComposedAlert) => void
+      onMiss: (identifier: string) => void
+    },
+  ) {
+    super()
+  }
+
+  override deliver(alert: ComposedAlert): void {
+    super.deliver(alert)
+    this.listener.onShow(alert)
+  }
+
+  override schedule(alert: ComposedAlert, fireDate: number): void {
+    super.schedule(alert, fireDate)
+    this.clock.schedule((fireDate - this.clock.now()) / SECOND, () => {
+      const isReplaced = this.pending.get(alert.identifier)?.alert !== alert
+      if (isReplaced) return
+      if (this.clock.now() - fireDate <= grace * SECOND) return this.deliver(alert)
+      this.pending.delete(alert.identifier)
+      this.listener.onMiss(alert.identifier)
+    })
+  }
+}
