@@ -38,30 +38,30 @@ const contenders = [
   { name: 'the main window', program: resolve('.'), paint: 'first-contentful-paint' },
 ].map((contender) => ({
   ...contender,
-  data: mkdtempSync(join(tmpdir(), 'tallyfin-')),
+  folder: mkdtempSync(join(tmpdir(), 'tallyfin-')),
   times: [] as number[],
 }))
 
 const display = await startDisplay()
 // The first round fills the caches.
 for (let round = 0; round <= rounds; round++) {
-  for (const { program, paint, data, times } of contenders) {
+  for (const { program, paint, folder, times } of contenders) {
     const begun = Date.now()
-    const app = spawn(process.execPath, [program, `--user-data-dir=${data}`], {
-      env: { ...process.env, DISPLAY: display.address },
+    const app = spawn(process.execPath, [program], {
+      env: { ...process.env, DISPLAY: display.address, XDG_CONFIG_HOME: folder },
       stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
     })
     app.send({ id: 1, code: String(firstPicture), values: [paint] })
-    const [{ value, error }] = await once(app, 'message')
-    if (error) throw new Error(error)
-    if (round > 0) times.push(value - begun)
     const ended = once(app, 'exit')
+    const [answer] = await Promise.race([once(app, 'message'), ended])
+    if (typeof answer?.value !== 'number') throw new Error(answer?.error ?? 'The app has ended.')
+    if (round > 0) times.push(answer.value - begun)
     app.kill()
     await ended
   }
 }
 await display.stop()
-for (const { data } of contenders) rmSync(data, { recursive: true })
+for (const { folder } of contenders) rmSync(folder, { recursive: true })
 
 report(
   'From the command to the first picture',

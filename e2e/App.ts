@@ -7,6 +7,7 @@
  *   await main.type('arsenal')                         // real keys, into whatever has the focus
  *   await main.press('Control+k')
  *   await main.until(() => document.querySelector('h1')?.textContent === 'Settings')
+ *   await main.closeByMouse()                          // the system's own close button
  *   const width = await main.evaluate(() => innerWidth)    // values may be passed after the function
  *   const { bounds, states } = await main.window()     // as the X server has them
  *   await app.main(({ app }) => app.emit('open-url', ...)) // runs in the main process, given `electron`
@@ -197,6 +198,8 @@ export class Page {
 
   /** Moves the pointer over an element. */
   async point(selector: string, text = ''): Promise<void> {
+    // A page is laid out before its window is on the screen.
+    await this.window()
     const { x, y } = await this.until(
       (selector, text) => {
         for (const element of document.querySelectorAll(selector)) {
@@ -224,11 +227,14 @@ export class Page {
 
   /** The page's window as the X server has it; fails while it is hidden. */
   async window(): Promise<ScreenWindow> {
-    const source = await this.app.main(
-      ({ BrowserWindow, webContents }, id) =>
-        BrowserWindow.fromWebContents(webContents.fromId(id)!)!.getMediaSourceId(),
-      this.id,
-    )
+    const source = await this.app.main(({ BaseWindow, webContents }, id) => {
+      const page = webContents.fromId(id)
+      const shows = (place: object) => 'webContents' in place && place.webContents === page
+      const window = BaseWindow.getAllWindows().find(
+        (window) => shows(window) || window.contentView.children.some(shows),
+      )
+      return window!.getMediaSourceId()
+    }, this.id)
     const id = Number(source.split(':')[1])
     return this.app.until('the window on the screen', async () =>
       (await this.app.screen.windows()).find((window) => window.id === id),

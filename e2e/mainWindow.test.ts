@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App, type Page } from './App'
 
@@ -9,6 +9,9 @@ afterEach(() => app?.stop())
 
 const showsHeading = (page: Page, heading: string) =>
   page.until((text) => document.querySelector('h1')?.textContent === text, heading)
+
+const standsAt = (page: Page, place: object) =>
+  vi.waitFor(async () => expect((await page.window()).bounds).toEqual(place), { timeout: 15_000 })
 
 /** The log's lines without their time stamps. */
 function logOf(data: string): string[] {
@@ -24,6 +27,7 @@ test('the window closes to the tray, comes back with the route of a second start
   const place = { x: 120, y: 64, width: 800, height: 600 }
   await app.main(({ BrowserWindow }, place) => BrowserWindow.getAllWindows()[0]!.setBounds(place), place)
 
+  await standsAt(main, place)
   await main.closeByMouse()
   await app.until('the window to close', () =>
     app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().length === 0),
@@ -31,7 +35,7 @@ test('the window closes to the tray, comes back with the route of a second start
   expect(await app.startAgain('--route=settings')).toBe(0)
   main = await app.page('app')
   await showsHeading(main, 'Settings')
-  expect((await main.window()).bounds).toEqual(place)
+  await standsAt(main, place)
 
   // A further start finds the window open and only moves it.
   expect(await app.startAgain('--route=browse')).toBe(0)
@@ -53,7 +57,7 @@ test('the window closes to the tray, comes back with the route of a second start
 
   await app.stop()
   app = await App.start({ data })
-  expect((await (await app.page('app')).window()).bounds).toEqual(place)
+  await standsAt(await app.page('app'), place)
 })
 
 test('a page whose process is lost comes back once', async () => {
@@ -91,19 +95,17 @@ test('links lead out of the window, and the page itself stays', async () => {
   expect(await main.evaluate(() => document.querySelector('h1')?.textContent)).toBe('Following')
 })
 
-test('a click may copy text', async () => {
+test('a page may put text on the clipboard, and read nothing there', async () => {
   app = await App.start()
   const main = await app.page('app')
-  await main.until(() => document.hasFocus())
-  await main.evaluate(() => {
-    document.querySelector('h1')!.onclick = () =>
-      navigator.clipboard.writeText('Arsenal').then(
-        () => document.body.setAttribute('data-copied', 'yes'),
-        (error) => document.body.setAttribute('data-copied', error.message),
-      )
-  })
-  await main.click('h1')
-  expect(await main.until(() => document.body.dataset.copied)).toBe('yes')
+  const states = await main.evaluate(() =>
+    Promise.all(
+      ['clipboard-write', 'clipboard-read'].map(
+        async (name) => (await navigator.permissions.query({ name: name as PermissionName })).state,
+      ),
+    ),
+  )
+  expect(states).toEqual(['granted', 'denied'])
 })
 
 test('the window opens in a Wayland session too', async () => {

@@ -25,6 +25,13 @@ function handOf(): Promise<XTestExtension> {
   })
 }
 
+async function click(x: number, y: number): Promise<void> {
+  const hand = await handOf()
+  hand.FakeInput(hand.MotionNotify, 0, 0, 0, x, y)
+  hand.FakeInput(hand.ButtonPress, 1, 0, 0, 0, 0)
+  hand.FakeInput(hand.ButtonRelease, 1, 0, 0, 0, 0)
+}
+
 /** The colours at some places of the screen, as "#rrggbb". */
 async function coloursAt(...places: [number, number][]): Promise<string[]> {
   const { X, root } = world.screen
@@ -64,14 +71,20 @@ test('a window holds several pages, in the order of its views', async () => {
   const focused = () => [below, above].map((view) => view.webContents.isFocused())
   below.webContents.focus()
   await eventually(() => expect(focused()).toEqual([true, false]))
-  const hand = await handOf()
-  hand.FakeInput(hand.MotionNotify, 0, 0, 0, 160, 145)
-  hand.FakeInput(hand.ButtonPress, 1, 0, 0, 0, 0)
-  hand.FakeInput(hand.ButtonRelease, 1, 0, 0, 0, 0)
+  await click(160, 145)
   await eventually(() => expect(focused()).toEqual([false, true]))
 
   above.setVisible(false)
   await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#ff0000']))
+})
+
+test('a click leaves the focus in the page', async () => {
+  const { webContents } = new BrowserWindow({ x: 100, y: 100, width: 300, height: 200 })
+  const script = `let heard = []; for (const name of ['blur', 'click']) addEventListener(name, () => heard.push(name))`
+  await webContents.loadURL(filled('white', `<script>${script}</script>`))
+  await eventually(async () => expect(await webContents.executeJavaScript('document.hasFocus()')).toBe(true))
+  await click(200, 150)
+  await eventually(async () => expect(await webContents.executeJavaScript('heard')).toEqual(['click']))
 })
 
 test('through the transparent parts of a window the one below is seen', async () => {

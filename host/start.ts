@@ -17,7 +17,7 @@ export async function start(): Promise<void> {
   mkdirSync(profile, { recursive: true })
   const desktop = await Desktop.connect(process.env.DISPLAY)
   const windows = await WindowCatcher.start(desktop)
-  const browser = new Chromium(profile, app.commandLine.forBrowser)
+  const browser = new Chromium(profile, app.getPath('crashDumps'), app.commandLine.forBrowser)
   windows.ofProcess = browser.pid
   const kill = () => browser.kill()
   process.once('exit', kill)

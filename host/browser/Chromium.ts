@@ -32,12 +32,14 @@ export class Chromium {
   private readonly waiting = new Map<number, Call>()
   private lastId = 0
 
-  constructor(profile: string, switches: string[]) {
+  constructor(profile: string, crashDumps: string, switches: string[]) {
     forgetDeadOwner(profile)
     this.child = spawn(findChromium(), argumentsOf(profile, switches), {
       stdio: ['ignore', 'ignore', process.env.TALLYFIN_HOST_LOG ? 'inherit' : 'ignore', 'pipe', 'pipe'],
       // Its own group: Ctrl+C in the terminal reaches this process alone, which then closes in order.
       detached: true,
+      // Otherwise the dumps of crashed pages gather among those of the person's own browser.
+      env: { ...process.env, BREAKPAD_DUMP_LOCATION: crashDumps },
     })
     this.pid = this.child.pid ?? 0
     this.ended = new Promise((resolve) => {

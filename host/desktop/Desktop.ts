@@ -6,6 +6,7 @@ const atomNames = [
   'WM_DELETE_WINDOW',
   'WM_PROTOCOLS',
   'WM_STATE',
+  'WM_TAKE_FOCUS',
   'WM_WINDOW_ROLE',
   '_MOTIF_WM_HINTS',
   '_NET_ACTIVE_WINDOW',

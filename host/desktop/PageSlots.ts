@@ -10,6 +10,7 @@ export interface HeldPage {
 interface Slot extends HeldPage {
   /** Shows the page's part of the browser's window. */
   slot: number
+  isSeen: boolean
 }
 
 /** The windows of pages inside one of ours: where they stand, and which of them has the focus. */
@@ -29,7 +30,7 @@ export class PageSlots {
     const { X, mask } = this.desktop
     const slot = X.AllocID()
     X.CreateWindow(slot, this.parent, 0, 0, 1, 1, 0, 0, 0, 0, {})
-    this.pages.set(page.window, { ...page, slot })
+    this.pages.set(page.window, { ...page, slot, isSeen: false })
     X.ReparentWindow(page.window, slot, 0, -page.inset)
     X.MapWindow(page.window)
     this.desktop.select(page.window, mask.FocusChange!)
@@ -44,7 +45,6 @@ export class PageSlots {
       X.AllowEvents(replayPointer, time)
     })
     this.focused ??= page.window
-    this.passFocus(this.hasFocus)
     if (this.pages.size > 1) this.focusByClick()
   }
 
@@ -67,8 +67,12 @@ export class PageSlots {
     const size = { width: Math.max(1, width), height: Math.max(1, height) }
     X.ConfigureWindow(page.slot, { x, y, ...size })
     X.ConfigureWindow(window, { width: size.width, height: size.height + page.inset })
+    if (isSeen === page.isSeen) return
+    page.isSeen = isSeen
     if (isSeen) X.MapWindow(page.slot)
     else X.UnmapWindow(page.slot)
+    // Only what is there can have the focus.
+    if (isSeen && window === this.focused) this.passFocus(this.hasFocus)
   }
 
   /** The lowest first. */
@@ -83,10 +87,10 @@ export class PageSlots {
     this.passFocus(this.hasFocus)
   }
 
-  /** The window manager gives the focus to the window around the pages, which one of them needs. */
+  /** The focus of the window around the pages belongs to one of them. */
   passFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus
-    if (hasFocus && this.focused) this.desktop.X.SetInputFocus(this.focused, 2)
+    if (hasFocus) this.desktop.X.SetInputFocus(this.focused ?? this.parent, 2)
   }
 
   /** A page whose window is marked as hidden knows that nobody sees it. */

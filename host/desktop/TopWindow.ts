@@ -75,7 +75,12 @@ export class TopWindow extends EventEmitter<Events> {
     desktop.listen(this.id, (event) => this.take(event))
     this.setText('WM_CLASS', `${options.appName.toLowerCase()}\0${options.appName}\0`)
     desktop.setNumbers(this.id, '_NET_WM_PID', 'CARDINAL', [process.pid])
-    desktop.setNumbers(this.id, 'WM_PROTOCOLS', 'ATOM', [desktop.atoms.WM_DELETE_WINDOW])
+    const { WM_DELETE_WINDOW, WM_TAKE_FOCUS } = desktop.atoms
+    desktop.setNumbers(this.id, 'WM_PROTOCOLS', 'ATOM', [WM_DELETE_WINDOW, WM_TAKE_FOCUS])
+    // The window manager leaves the focus to us: it would take it from the page at every click.
+    const inputHint = 1
+    const hints = [inputHint, ...Array<number>(8).fill(0)]
+    X.ChangeProperty(0, this.id, X.atoms.WM_HINTS!, X.atoms.WM_HINTS!, 32, hints)
     desktop.setNumbers(this.id, '_NET_WM_WINDOW_TYPE', 'ATOM', [desktop.atoms[options.kind]])
     if (!options.managed && !options.parent) this.stayOnTop()
     if (!options.frame) {
@@ -227,10 +232,11 @@ export class TopWindow extends EventEmitter<Events> {
         break
       case 'ClientMessage':
         if (event.data[0] === this.desktop.atoms.WM_DELETE_WINDOW) this.emit('closeAsked')
+        if (event.data[0] === this.desktop.atoms.WM_TAKE_FOCUS) this.pages.passFocus(true)
     }
   }
 
-  /** The window manager gives the focus to this window, which passes it on to the page in it. */
+  /** What gives the focus to this window itself means the page in it. */
   private takeFocus({ name, detail, mode }: XEvent): void {
     const grabbed = mode === 1 || mode === 2
     const toPage = name === 'FocusOut' && detail === 2

@@ -49,6 +49,12 @@ export function sameValue(a: unknown, b: unknown): boolean {
   return canonicalText(a) === canonicalText(b)
 }
 
+/** Whether two lists or two records hold the very same values, which are not looked into. */
+export function holdsSame<T extends object>(a: T, b: T): boolean {
+  const keys = Object.keys(a) as (keyof T)[]
+  return keys.length === Object.keys(b).length && keys.every((key) => a[key] === b[key])
+}
+
 type AnyRecord = Readonly<Record<string, unknown>>
 
 function sameMembers(a: AnyRecord, b: AnyRecord): boolean {

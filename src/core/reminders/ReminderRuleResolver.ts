@@ -1,4 +1,5 @@
 import { SoundCatalog } from '../alerts/SoundCatalog'
+import { byId } from '../base/byId'
 import { lookUp } from '../base/lookUp'
 import type { FollowKey } from '../follows/FollowKey'
 import type { FollowsState } from '../follows/FollowsState'
@@ -46,13 +47,12 @@ export const ReminderRuleResolver = {
       return { leads: ReminderRule.effectiveLeads(own.rule), scope: { kind: 'match', eventId: match.id } }
     }
     const follow = covering(match, follows, statuses, policy.levels)
-    const rules = follow.map(({ reminder }) => reminder ?? policy.defaultRule)
-    if (isFollowed(match, follows)) rules.push(policy.defaultRule)
-    if (rules.length === 0) return undefined
-    const minutes = new Set(rules.flatMap((rule) => ReminderRule.effectiveLeads(rule).map((l) => l.minutes)))
+    const rules = new Set(follow.map(({ reminder }) => reminder ?? policy.defaultRule))
+    if (isFollowed(match, follows)) rules.add(policy.defaultRule)
+    if (rules.size === 0) return undefined
     const first = follow.find(({ reminder }) => reminder)
     return {
-      leads: [...minutes].map(ReminderLead.make).sort(ReminderLead.compare),
+      leads: leadsOfAll([...rules]),
       scope: first ? { kind: 'follow', key: first.key } : { kind: 'appDefault' },
     }
   },
@@ -64,12 +64,12 @@ export const ReminderRuleResolver = {
     policy: ReminderPolicy,
     statuses?: PlayerStatuses,
   ): Record<string, ReminderLead[]> {
-    return Object.fromEntries(
-      matches.flatMap((match) => {
-        const leads = ReminderRuleResolver.resolve(match, follows, policy, statuses)?.leads ?? []
-        return leads.length > 0 ? [[match.id, leads]] : []
-      }),
-    )
+    const found: Record<string, ReminderLead[]> = {}
+    for (const match of matches) {
+      const leads = ReminderRuleResolver.resolve(match, follows, policy, statuses)?.leads ?? []
+      if (leads.length > 0) found[match.id] = leads
+    }
+    return found
   },
 
   /** The matches whose schedule changes are announced. */
@@ -143,6 +143,14 @@ export const ReminderRuleResolver = {
   },
 }
 
+function leadsOfAll(rules: readonly ReminderRule[]): ReminderLead[] {
+  const leads = rules.map(ReminderRule.effectiveLeads)
+  // Nearly every match has one rule, and every tick asks for a thousand matches.
+  if (leads.length === 1) return leads[0]!
+  const minutes = new Set(leads.flat().map((lead) => lead.minutes))
+  return [...minutes].map(ReminderLead.make).sort(ReminderLead.compare)
+}
+
 function isFollowed(match: Event, follows: FollowsState): boolean {
-  return follows.events.some(({ id }) => id === match.id)
+  return byId(follows.events).has(match.id)
 }

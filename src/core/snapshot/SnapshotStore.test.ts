@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { temporaryFolder } from '../../testing/temporaryFolder'
+import { MomentLedger } from '../moments/MomentLedger'
 import { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { DeliveredLog } from './DeliveredLog'
@@ -34,7 +35,9 @@ function world() {
 
 it('writes what the next tick would rebuild once a minute, and what was told at once', () => {
   const { store, stored, tick } = world()
-  expect([tick("1'", 0), tick("2'", 59), tick("3'", 60), tick("4'", 61)]).toEqual(["1'", "1'", "3'", "3'"])
+  expect([tick("1'", 0), tick("2'", 59), tick("3'", 60)]).toEqual(["1'", "1'", "3'"])
+  const trail = { at: { home: 1, away: 0 }, runGoals: 1, runPlayed: false, seenAt: kickOff }
+  expect(tick("4'", 61, (state) => MomentLedger.setTrail(state.moments, trail, 'hb:m:1'))).toBe("3'")
   expect(tick("5'", 62, (state) => DeliveredLog.insert(state.delivered, 'goal'))).toBe("5'")
   expect(DeliveredLog.contains(stored().delivered, 'goal')).toBe(true)
 

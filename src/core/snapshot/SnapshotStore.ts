@@ -1,4 +1,5 @@
 import { sameValue } from '../base/values'
+import type { MomentLedger } from '../moments/MomentLedger'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { SnapshotState } from './SnapshotState'
@@ -14,7 +15,6 @@ const savedAtOnce = [
   'shortcutRuns',
   'lastOvernightAt',
   'playerStatus',
-  'moments',
   'planningGap',
   'healthDismissals',
   'catchUpCopies',
@@ -50,9 +50,16 @@ export class SnapshotStore {
 
   /** Takes a whole state, as a tick leaves it. The caller may go on changing its own. */
   replace(newState: SnapshotState, now: number): void {
-    const mustSave = savedAtOnce.some((member) => !sameValue(newState[member], this.current[member]))
+    const mustSave =
+      savedAtOnce.some((member) => !sameValue(newState[member], this.current[member])) ||
+      !sameValue(withoutTrails(newState.moments), withoutTrails(this.current.moments))
     this.current = SnapshotState.copy(newState)
     if (!mustSave && now - this.lastSave < saveInterval * SECOND) return
     this.lastSave = this.file.saveLogged(this.current) ? now : Number.NEGATIVE_INFINITY
   }
+}
+
+/** A score trail changes with every goal, and is worth no more than the copy of the match that it goes with. */
+function withoutTrails({ trails, ...ledger }: MomentLedger): Omit<MomentLedger, 'trails'> {
+  return ledger
 }

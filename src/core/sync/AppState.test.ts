@@ -44,6 +44,21 @@ describe('AppState', () => {
     expect(heard.notices).toBe(2)
   })
 
+  it('keeps the value that windows have drawn where the next one holds the same', () => {
+    const state = new AppState()
+    const live = match('football', 'live')
+    const known = () => ({ baseline: { [live.id]: live }, catchUpCopies: {}, playerStatus: { a: {} } })
+    const drawn: unknown[][] = []
+    for (const events of [[live], [live], [match('football', 'live')]]) {
+      state.applyLive({ data: events, updatedAt: 5, stale: false, sources: [] })
+      state.applySnapshot(known())
+      drawn.push([state.liveEvents, state.knownEvents, state.playerStatus])
+    }
+    const [first, second, third] = drawn
+    expect(second!.map((value, place) => value === first![place])).toEqual([true, true, true])
+    expect(third!.map((value, place) => value === first![place])).toEqual([false, true, true])
+  })
+
   it('tells of a change that a listener makes in a notice of its own', async () => {
     const state = new AppState()
     const seen: boolean[] = []

@@ -1,5 +1,5 @@
 import { Emitter } from '../base/Emitter'
-import { sameValue } from '../base/values'
+import { holdsSame, sameValue } from '../base/values'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
 import type { Replay } from '../model/Replay'
@@ -9,6 +9,7 @@ import type { Envelope, ServerNotice } from '../networking/Envelope'
 import type { Generation } from '../networking/Generation'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { ReplayLink } from '../shield/ReplayLink'
+import type { SnapshotState } from '../snapshot/SnapshotState'
 import { type AppStateData, initialData } from './AppStateData'
 
 /** Keeps the members and tells listeners once after each run of changes, so that nobody sees half of one. */
@@ -47,6 +48,8 @@ class ObservedData {
 }
 
 const Members = ObservedData as new () => ObservedData & AppStateData
+
+type Known = Pick<SnapshotState, 'baseline' | 'catchUpCopies' | 'playerStatus'>
 
 /** Served whatever the service lists. */
 const alwaysServed: ReadonlySet<Sport> = new Set(['football', 'esports'])
@@ -96,11 +99,18 @@ export class AppState extends Members {
   }
 
   applyLive(answer: Pick<Envelope<readonly Event[]>, 'data' | 'updatedAt' | 'stale' | 'sources'>): void {
-    this.liveEvents = answer.data
+    if (!holdsSame(this.liveEvents, answer.data)) this.liveEvents = answer.data
     this.updatedAt = answer.updatedAt
     this.isStale = answer.stale
-    this.sources = answer.sources
+    if (!holdsSame(this.sources, answer.sources)) this.sources = answer.sources
     this.lastError = undefined
+  }
+
+  /** Takes over what synchronisation knows. Windows draw a value anew only when it is another one. */
+  applySnapshot({ baseline, catchUpCopies, playerStatus }: Known): void {
+    if (!holdsSame(this.knownEvents, baseline)) this.knownEvents = baseline
+    if (!holdsSame(this.catchUpCopies, catchUpCopies)) this.catchUpCopies = catchUpCopies
+    if (!sameValue(this.playerStatus, playerStatus)) this.playerStatus = playerStatus
   }
 
   applyArtwork(kinds: readonly string[]): void {

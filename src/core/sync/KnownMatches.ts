@@ -15,6 +15,9 @@ const maxFollowedMatchLookups = 20
 
 /** The stored copies of matches, and which of them the person follows. */
 export class KnownMatches {
+  /** The last live question whose answer was taken in. */
+  answered?: LiveQuery
+
   constructor(private readonly deps: Pick<SyncDeps, 'follows' | 'snapshot' | 'reminders' | 'alarms'>) {}
 
   get all(): Event[] {
@@ -96,18 +99,10 @@ export class KnownMatches {
 
   // --- what changes the copies ---
 
-  /** The same matches, where nothing has changed by the stored copy: nobody has to look at that one again. */
-  keepingSame(copies: readonly Event[]): Event[] {
-    return copies.map((copy) => {
-      const stored = this.copy(copy.id)
-      return stored && sameValue(stored, copy) ? stored : copy
-    })
-  }
-
   /** Takes copies that lists and match pages gave. The words of pending reminders may change with them. */
   merge(copies: readonly Event[]): void {
     if (copies.length === 0) return
-    this.deps.snapshot.update((state) => SnapshotState.mergeReference(state, copies))
+    this.deps.snapshot.update((state) => this.mergeInto(state, copies))
     this.refreshFollowedMatches()
     this.deps.reminders.resendOnNextSync()
   }
@@ -120,8 +115,22 @@ export class KnownMatches {
       baseline: { ...state.baseline },
       referenceOnly: new Set(state.referenceOnly),
     }
-    SnapshotState.mergeReference(probe, copies)
+    this.mergeInto(probe, copies)
     return copies.some(({ id }) => !sameValue(lookUp(probe.baseline, id), this.copy(id)))
+  }
+
+  /** The merge itself, for a state that is about to be saved. */
+  mergeInto(state: SnapshotState, copies: readonly Event[]): void {
+    SnapshotState.mergeReference(
+      state,
+      copies.filter((copy) => !this.isBeginning(copy)),
+    )
+  }
+
+  /** The last live answer would have had it: it has begun since, however late, and the next one tells of it. */
+  private isBeginning(copy: Event): boolean {
+    const isPlayNews = Phase.isInPlay(copy.status.phase) && this.copy(copy.id)?.status.phase === 'scheduled'
+    return isPlayNews && this.answered !== undefined && LiveQuery.covers(this.answered, copy)
   }
 
   /** Called after every change of the copies: a follow keeps the names and start that it saw last. */

@@ -108,7 +108,7 @@ export class LineupRefresh implements Refresh {
       allFollows: follows.state,
     })
     const next = SnapshotState.copy(before)
-    SnapshotState.mergeReference(next, fresh)
+    matches.mergeInto(next, fresh)
     const { statuses, candidates } = LineupAlerts.evaluate(fresh, context, next.playerStatus, next.delivered)
     next.playerStatus = statuses
 
@@ -125,9 +125,9 @@ export class LineupRefresh implements Refresh {
       return [{ moment, reasons: eligibility(moment, match, follows, statuses, settings) }]
     })
 
+    const { registry } = state
     const sound = matchSound(this.parts, settings)
     for (const candidate of candidates) {
-      const { registry } = state
       notifier.deliver(
         AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
       )

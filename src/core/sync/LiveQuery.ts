@@ -45,6 +45,10 @@ export const LiveQuery = {
   isWindowOpen: (startTime: number, now: number, copy?: Event): boolean =>
     startTime <= now + lookAhead * SECOND && startTime >= now - PlayDays.lookBack(copy) * SECOND,
 
+  /** Whether the answer has the match once it is in play. */
+  covers: ({ teams, events }: LiveQuery, { id, home, away }: Event): boolean =>
+    events.includes(id) || [home, away].some((side) => side !== undefined && teams.includes(side.id)),
+
   isEmpty: ({ teams, events }: LiveQuery): boolean => teams.length === 0 && events.length === 0,
   equals: (a: LiveQuery, b: LiveQuery): boolean => sameValue(a, b),
 }

@@ -47,7 +47,7 @@ export class LiveRead {
 
   /** Nothing after a failure: then nothing may be compared with the last answer either. */
   async read(task: SyncTask, now: number): Promise<LiveAnswer | undefined> {
-    const { state } = this.parts
+    const { state, matches } = this.parts
     const extras = this.extras()
     const query = this.query(extras, now)
     try {
@@ -55,6 +55,7 @@ export class LiveRead {
         ? await this.nothingToAsk(task, now)
         : await this.ask(task, query, extras, now)
       this.forgetFailures()
+      matches.answered = query
       return answer
     } catch (error) {
       if (isCancellation(error)) throw error
@@ -103,12 +104,12 @@ export class LiveRead {
   }
 
   private async ask(task: SyncTask, query: LiveQuery, extras: Extras, now: number): Promise<LiveAnswer> {
-    const { service, state, follows, snapshot, matches } = this.parts
+    const { service, state, follows, snapshot } = this.parts
     const ofSameSource = sourceGuard(follows)
     const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
     const recovery = await this.recover(task, envelope.data, query, now)
 
-    const rows = matches.keepingSame(ofSameSource(envelope.data))
+    const rows = ofSameSource(envelope.data)
     const isKept = (match: Event) =>
       PlayerFollowFilter.keep(match, follows.active, snapshot.state.playerStatus, extras.pinned)
     const isShown = this.showing(extras, rows)

@@ -52,13 +52,13 @@ export class ReferenceRefresh implements Refresh {
     if (!reading.hasFailed) state.referenceError = undefined
     this.dropUnfollowed()
 
-    const copies = reading.ofSameSource(reading.copies)
-    matches.merge(copies)
-    changes.observeChanges(copies, run.now)
-
     this.lastRun = reading.hasFailed ? retryStamp(run.now, Cadence.referenceRefresh) : run.now
     this.followsVersion = run.membershipVersion
     this.artworkKinds = state.artworkKinds
+
+    const copies = reading.ofSameSource(reading.copies)
+    matches.merge(copies)
+    changes.observeChanges(copies, run.now)
   }
 
   private async readTeams(reading: Reading): Promise<void> {

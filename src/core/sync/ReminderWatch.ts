@@ -24,9 +24,9 @@ export class ReminderWatch implements Refresh {
       (client) => client.eventsByIds(ids),
       (error) => log(`Reminder watch read skipped: ${describe(error)}`),
     )
+    this.lastRun = now
     const copies = ofSameSource(rows ?? [])
     if (matches.mergeChangesBaseline(copies)) matches.merge(copies)
     changes.observeChanges(copies, now)
-    this.lastRun = now
   }
 }

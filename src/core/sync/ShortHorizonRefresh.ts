@@ -54,9 +54,9 @@ export class ShortHorizonRefresh implements Refresh {
       if (copy) updates.push(copy)
     }
 
+    this.lastRun = now
     const copies = ofSameSource(updates)
     matches.merge(copies)
     changes.observeChanges(copies, now)
-    this.lastRun = now
   }
 }

@@ -28,7 +28,10 @@ const stranger = match('football', 'live', {
 async function stageOfTwoSports() {
   const purged: string[][] = []
   const stage = new SyncStage({ teams: [northgate, dragons] }, ({ follows }) => ({
-    purgeArtwork: async () => void purged.push(follows.teams.map(({ id }) => id)),
+    purgeArtwork: async () => {
+      purged.push(follows.teams.map(({ id }) => id))
+      throw new Error('the disk is full')
+    },
   }))
   const { service } = stage
   service.generation = 1
@@ -48,7 +51,7 @@ it('drops everything known by an old football number before the answer that tell
   service.generation = 2
   service.live = [stranger, series]
   await stage.tickAfter(10)
-  expect(state.liveEvents).toEqual([series])
+  expect([state.liveEvents, state.lastError]).toEqual([[series], undefined])
   expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
   expect(Object.keys(state.knownEvents)).toEqual(['es:m:1'])
   expect([stage.takeTold(), stage.presented]).toEqual([[], []])

@@ -1,6 +1,7 @@
 import type { FollowStore } from '../follows/FollowStore'
 import { EntityID } from '../model/EntityID'
 import { SnapshotState } from '../snapshot/SnapshotState'
+import { describe } from './failures'
 import type { SyncDeps } from './SyncEngineOptions'
 
 /**
@@ -29,15 +30,17 @@ export class SourceSwitch {
     follows.switchFootballGeneration(generation)
     this.onSwitched()
 
-    const { baseline, catchUpCopies, playerStatus } = snapshot.state
-    state.knownEvents = { ...baseline }
-    state.catchUpCopies = { ...catchUpCopies }
-    state.playerStatus = { ...playerStatus }
+    state.applySnapshot(SnapshotState.copy(snapshot.state))
     const { football: _, ...catalog } = state.catalog
     state.catalog = catalog
     state.packs = state.packs.filter(({ sport }) => sport !== 'football')
     log(`Football generation ${generation}: follows switched, football state purged`)
-    await purgeArtwork()
+    try {
+      await purgeArtwork()
+    } catch (error) {
+      // Whoever asked for the answer that told of the change still gets it.
+      log(`Artwork purge failed: ${describe(error)}`)
+    }
   }
 }
 

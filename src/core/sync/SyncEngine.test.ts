@@ -161,6 +161,13 @@ describe('the loop', () => {
         },
         acceptCatchUp: () => {},
       },
+      alarms: {
+        armedEventIds: [],
+        get pendingFireDates(): never {
+          throw new Error('no alarms')
+        },
+        sync: () => {},
+      },
     }))
     const { service, engine, clock, log } = stage
     service.live = [live]
@@ -172,12 +179,14 @@ describe('the loop', () => {
     await stage.settle()
     service.live = [match('football', 'live', { score: { home: 1, away: 0 } })]
     for (let tick = 0; tick < 3; tick++) {
-      clock.advance(10)
+      clock.advance(60)
       await stage.settle()
     }
     expect(stage.takeTold()).toHaveLength(1)
     expect(service.takeAsked('live')).toHaveLength(4)
-    expect(new Set(log)).toEqual(new Set(['Sync tick failed: no stage', 'Sync tick failed: no health']))
+    expect(new Set(log)).toEqual(
+      new Set(['no stage', 'no health', 'no alarms'].map((error) => `Sync tick failed: ${error}`)),
+    )
     engine.stop()
   })
 })

@@ -37,8 +37,11 @@ export class SyncEngine {
       await this.ticker.guarded(() => this.ticker.run(task))
       this.ticker.guardedNow(() => this.onTickCompleted?.())
       if (task.isCancelled) return
-      const interval = this.currentInterval()
-      this.ticker.guardedNow(() => this.setLivePolling(interval <= Cadence.reminderWatchInterval))
+      let interval: number = Cadence.reminderWatchInterval
+      this.ticker.guardedNow(() => {
+        interval = this.currentInterval()
+        this.setLivePolling(interval <= Cadence.reminderWatchInterval)
+      })
       try {
         await this.parts.sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
       } catch {

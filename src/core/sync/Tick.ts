@@ -1,6 +1,5 @@
 import { AlertContext } from '../alerts/AlertContext'
 import type { AcceptedMoment } from '../animations/PresentationEntry'
-import { lookUp } from '../base/lookUp'
 import type { FootballSighting } from '../metrics/ReminderAccuracy'
 import type { Event } from '../model/Event'
 import type { FiredReminder } from '../reminders/FiredReminder'
@@ -23,7 +22,7 @@ export interface Tick {
   readonly next: SnapshotState
   /** The stored copies of matches, with the answer's among them once it is taken in. */
   matches: readonly Event[]
-  /** The stored copies of the answer's matches, which alerts and moments compare it with. */
+  /** The stored copies that alerts and moments compare the answer with. */
   readonly previous: readonly Event[]
   /** The football matches first seen in play. */
   sightings: Readonly<Record<string, FootballSighting>>
@@ -64,7 +63,7 @@ export const Tick = {
       context,
       next,
       matches: Object.values(next.baseline),
-      previous: previousCopies(answer, next),
+      previous: SnapshotState.alertBaseline(next),
       sightings: {},
       detected: [],
       scheduled: [],
@@ -72,9 +71,4 @@ export const Tick = {
       fired: [],
     }
   },
-}
-
-function previousCopies(answer: LiveAnswer | undefined, { baseline, referenceOnly }: SnapshotState): Event[] {
-  const returned = answer?.returned ?? []
-  return returned.flatMap(({ id }) => (referenceOnly.has(id) ? [] : (lookUp(baseline, id) ?? [])))
 }

@@ -52,6 +52,24 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
   })
 
+  it('tells of a start that came late, though a list has the match in play before the live answer', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.matches = [match('football')]
+    service.teams['fb:tm:1'] = { next: service.matches }
+    await stage.tickAfter()
+    for (let minutes = 5; minutes < 45; minutes += 5) await stage.tickAfter(300)
+    service.takeAsked()
+    service.live = [playing(0, 0)]
+    service.matches = service.live
+    await stage.tickAfter(300)
+    expect(service.takeAsked()).toEqual([
+      'events?date=2026-10-17&tz=UTC&sport=football',
+      'live?teams=fb:tm:1',
+    ])
+    expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
+  })
+
   it('shows that the service is down, goes on planning, and tells the goal of that time afterwards', async () => {
     const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 120 * MINUTE })
     const stage = new SyncStage({ teams: [team] })

@@ -19,9 +19,9 @@ import type { TickStep } from './Tick'
 export const sendAlerts: TickStep = ({ answer, previous, next, context, settings }, parts) => {
   if (!answer) return
   const { notifier, state } = parts
+  const { registry } = state
   const sound = matchSound(parts, settings)
   for (const candidate of AlertEngine.evaluate(previous, answer.current, context, next.delivered)) {
-    const { registry } = state
     notifier.deliver(
       AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
     )

@@ -9,11 +9,7 @@ export const saveSnapshot: TickStep = ({ next, now }, { snapshot, matches }) => 
   matches.refreshFollowedMatches()
 }
 
-export const showState: TickStep = ({ next }, { state }) => {
-  state.knownEvents = next.baseline
-  state.catchUpCopies = next.catchUpCopies
-  state.playerStatus = next.playerStatus
-}
+export const showState: TickStep = ({ next }, { state }) => state.applySnapshot(next)
 
 /** The window's own timer closes it on time; this makes sure of it. */
 export const closeStreamWindow: TickStep = ({ next, now }, { streamWindow }) => {
