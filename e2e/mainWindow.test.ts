@@ -10,9 +10,6 @@ afterEach(() => app?.stop())
 const showsHeading = (page: Page, heading: string) =>
   page.until((text) => document.querySelector('h1')?.textContent === text, heading)
 
-const standsAt = (page: Page, place: object) =>
-  vi.waitFor(async () => expect((await page.window()).bounds).toEqual(place), { timeout: 15_000 })
-
 /** The log's lines without their time stamps. */
 function logOf(data: string): string[] {
   const lines = readFileSync(join(data, 'logs/tallyfin.log'), 'utf8').trimEnd().split('\n')
@@ -26,8 +23,8 @@ test('the window closes to the tray, comes back with the route of a second start
   expect((await main.window()).bounds).toMatchObject({ width: 960, height: 680 })
   const place = { x: 120, y: 64, width: 800, height: 600 }
   await app.main(({ BrowserWindow }, place) => BrowserWindow.getAllWindows()[0]!.setBounds(place), place)
-
-  await standsAt(main, place)
+  // The window manager moves it a little later, and with it the close button.
+  await vi.waitFor(async () => expect((await main.window()).bounds).toEqual(place), { timeout: 15_000 })
   await main.closeByMouse()
   await app.until('the window to close', () =>
     app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().length === 0),
@@ -35,7 +32,7 @@ test('the window closes to the tray, comes back with the route of a second start
   expect(await app.startAgain('--route=settings')).toBe(0)
   main = await app.page('app')
   await showsHeading(main, 'Settings')
-  await standsAt(main, place)
+  expect((await main.window()).bounds).toEqual(place)
 
   // A further start finds the window open and only moves it.
   expect(await app.startAgain('--route=browse')).toBe(0)
@@ -57,7 +54,7 @@ test('the window closes to the tray, comes back with the route of a second start
 
   await app.stop()
   app = await App.start({ data })
-  await standsAt(await app.page('app'), place)
+  expect((await (await app.page('app')).window()).bounds).toEqual(place)
 })
 
 test('a page whose process is lost comes back once', async () => {
@@ -95,17 +92,23 @@ test('links lead out of the window, and the page itself stays', async () => {
   expect(await main.evaluate(() => document.querySelector('h1')?.textContent)).toBe('Following')
 })
 
-test('a page may put text on the clipboard, and read nothing there', async () => {
+test('a click may copy text, and a page reads nothing from the clipboard', async () => {
   app = await App.start()
   const main = await app.page('app')
-  const states = await main.evaluate(() =>
-    Promise.all(
-      ['clipboard-write', 'clipboard-read'].map(
-        async (name) => (await navigator.permissions.query({ name: name as PermissionName })).state,
-      ),
-    ),
+  await main.until(() => document.hasFocus())
+  await main.evaluate(() => {
+    document.querySelector('h1')!.onclick = () =>
+      navigator.clipboard.writeText('Arsenal').then(
+        () => document.body.setAttribute('data-copied', 'yes'),
+        (error) => document.body.setAttribute('data-copied', error.message),
+      )
+  })
+  await main.click('h1')
+  expect(await main.until(() => document.body.dataset.copied)).toBe('yes')
+  const reading = await main.evaluate(
+    async () => (await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })).state,
   )
-  expect(states).toEqual(['granted', 'denied'])
+  expect(reading).toBe('denied')
 })
 
 test('the window opens in a Wayland session too', async () => {

@@ -5,8 +5,11 @@ import type { XTestExtension } from 'x11'
 import { BaseWindow } from './BaseWindow'
 import { BrowserWindow } from './BrowserWindow'
 import { clipboard } from './clipboard'
+import { answer, type Desktop } from './desktop/Desktop'
+import { TopWindow } from './desktop/TopWindow'
 import { globalShortcut } from './globalShortcut'
 import { nativeTheme } from './nativeTheme'
+import { platform } from './platform'
 import { screen } from './screen'
 import { eventually } from './testing/eventually'
 import { onDisplay } from './testing/onDisplay'
@@ -50,6 +53,48 @@ async function coloursAt(...places: [number, number][]): Promise<string[]> {
 
 const filled = (colour: string, more = '') =>
   `data:text/html,${encodeURIComponent(`<body style="margin:0;background:${colour}">${more}`)}`
+
+test('a window stands nowhere new until the window manager has put it there', async () => {
+  // A desktop inside a window, on which the test is the window manager.
+  const { X, root: screenRoot } = world.screen
+  const { desktop } = platform()
+  const [root, frame] = [X.AllocID(), X.AllocID()]
+  const eventMask = desktop.mask.SubstructureRedirect!
+  X.CreateWindow(root, screenRoot, 0, 0, 1440, 900, 0, 0, 0, 0, { overrideRedirect: true, eventMask })
+  X.CreateWindow(frame, root, 0, 0, 800, 600, 0, 0, 0, 0, {})
+  const managerIsDone = () => answer((reply) => X.GetGeometry(frame, reply))
+  await managerIsDone()
+
+  const bounds = { x: 120, y: 64, width: 800, height: 600 }
+  const window = new TopWindow(Object.create(desktop, { root: { value: root } }) as Desktop, {
+    bounds,
+    placed: true,
+    frame: false,
+    managed: true,
+    background: 0,
+    kind: '_NET_WM_WINDOW_TYPE_NORMAL',
+    appName: 'Tallyfin',
+    parent: undefined,
+  })
+  const places: object[] = []
+  window.on('configured', () => places.push(window.bounds))
+  /** By the first answer it has heard of all that has happened, by the second it has looked. */
+  const windowHasLooked = async () => {
+    for (let look = 0; look < 2; look++) await answer((reply) => desktop.X.GetGeometry(window.id, reply))
+  }
+  window.show(false)
+  await windowHasLooked()
+  X.ReparentWindow(window.id, frame, 0, 0)
+  await managerIsDone()
+  await windowHasLooked()
+  X.ConfigureWindow(frame, { x: 120, y: 80 })
+  X.MapWindow(window.id)
+  await managerIsDone()
+  await windowHasLooked()
+  await eventually(() => expect(places).toEqual([{ ...bounds, y: 80 }]))
+  window.destroy()
+  X.DestroyWindow(root)
+})
 
 test('a window holds several pages, in the order of its views', async () => {
   const window = new BaseWindow({ x: 100, y: 100, width: 400, height: 300, frame: false })

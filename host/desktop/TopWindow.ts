@@ -54,6 +54,8 @@ export class TopWindow extends EventEmitter<Events> {
   private stopListening = () => {}
   private caption: CaptionButtons | undefined
   private edges: ResizeEdges | undefined
+  /** On the way into the window manager's frame, which stands at 0,0 until the window is about to be seen. */
+  private arriving = false
   /** What was asked of the window manager and is not yet seen. */
   private asked: { bounds: Rectangle; until: NodeJS.Timeout } | undefined
 
@@ -96,12 +98,13 @@ export class TopWindow extends EventEmitter<Events> {
   show(activate: boolean): void {
     const { desktop, id } = this
     // From then on they are the window manager's: a window coming back would be marked as hidden again.
-    if (!this.mapped) this.writeStates()
+    if (!this.mapped) {
+      this.writeStates()
+      this.arriving = true
+    }
     this.mapped = true
     if (activate) desktop.X.DeleteProperty(id, desktop.atoms._NET_WM_USER_TIME)
     else desktop.setNumbers(id, '_NET_WM_USER_TIME', 'CARDINAL', [0])
-    // On the way to its place the window manager may report others.
-    if (this.options.managed && this.options.placed) this.expect(this.bounds)
     desktop.X.MapWindow(id)
     this.tellPages()
     this.stackChildren()
@@ -219,6 +222,10 @@ export class TopWindow extends EventEmitter<Events> {
 
   private take(event: XEvent): void {
     switch (event.name) {
+      case 'MapNotify':
+        this.arriving = false
+        void this.refresh()
+        break
       case 'ConfigureNotify':
       case 'ReparentNotify':
         void this.refresh()
@@ -263,6 +270,7 @@ export class TopWindow extends EventEmitter<Events> {
   /** Place, size and states are read together, so that a maximised size is known to be one. */
   private async refresh(): Promise<void> {
     const { X, root } = this.desktop
+    const { arriving } = this
     const read = await Promise.all([
       answer<{ width: number; height: number }>((reply) => X.GetGeometry(this.id, reply)),
       answer<{ destX: number; destY: number }>((reply) => X.TranslateCoordinates(this.id, root, 0, 0, reply)),
@@ -272,7 +280,7 @@ export class TopWindow extends EventEmitter<Events> {
     const [{ width, height }, { destX: x, destY: y }, atoms] = read
     const statesChanged = this.mapped && this.options.managed && this.takeStates(atoms)
     const bounds = { x, y, width, height }
-    const isOld = this.asked && !sameRectangle(bounds, this.asked.bounds)
+    const isOld = arriving || (this.asked && !sameRectangle(bounds, this.asked.bounds))
     if (!isOld) {
       clearTimeout(this.asked?.until)
       this.asked = undefined

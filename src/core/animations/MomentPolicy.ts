@@ -1,7 +1,7 @@
 import type { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
+import type { PlayerStatuses } from '../model/PlayerStatus'
 import { AnimationEligibility, type AnimationReason } from '../moments/AnimationEligibility'
-import type { PlayerStatuses } from '../reminders/covering'
 import { AppSettings } from '../settings/AppSettings'
 import { QuietHours } from '../settings/QuietHours'
 import { ShieldPolicy } from '../shield/ShieldPolicy'

@@ -1,7 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import type { FollowStore } from '../follows/FollowStore'
 import type { Event } from '../model/Event'
-import type { PlayerStatuses } from '../reminders/covering'
+import type { PlayerStatuses } from '../model/PlayerStatus'
 import type { SettingsStore } from '../settings/SettingsStore'
 import { ArtworkPolicy } from '../theme/ArtworkPolicy'
 import type { MatchColours } from '../theme/MatchColours'

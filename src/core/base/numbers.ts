@@ -7,3 +7,10 @@ export function roundHalfUp(value: number): number {
 export function roundHalfAwayFromZero(value: number): number {
   return Math.sign(value) * Math.round(Math.abs(value)) + 0
 }
+
+/** A number as the service writes it into a text: a sign perhaps, digits and nothing else, within 64 bits. */
+export function wholeNumber(text: string): bigint | undefined {
+  if (!/^[+-]?\d+$/.test(text)) return undefined
+  const value = BigInt(text)
+  return BigInt.asIntN(64, value) === value ? value : undefined
+}

@@ -3,7 +3,7 @@ import { type Event, Phase } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
 import { MenuBarTitle } from '../shell/MenuBarTitle'
-import { clusters } from '../text/characters'
+import { prefixWithin } from '../text/characters'
 import { trimSpaces } from '../text/trims'
 import type { ClockStyle } from '../time/ClockStyle'
 import { ScoresVisibility } from '../ui/alerts/ScoresVisibility'
@@ -74,12 +74,7 @@ export const PresenceText = {
   /** Never splits an emoji or a letter with its marks. */
   clipped(text: string): string {
     if (text.length <= PresenceText.maxLength) return text
-    let kept = ''
-    for (const cluster of clusters(text)) {
-      if (kept.length + cluster.length >= PresenceText.maxLength) break
-      kept += cluster
-    }
-    return `${trimSpaces(kept)}…`
+    return `${trimSpaces(prefixWithin(text, PresenceText.maxLength - 1))}…`
   },
 }
 

@@ -2,10 +2,12 @@ import { describe, expect, it } from 'vitest'
 import {
   arrayCodec,
   boolCodec,
+  type Codec,
   codecApi,
   doubleCodec,
   enumCodec,
   intCodec,
+  lazyCodec,
   lenient,
   lenientDefault,
   optional,
@@ -83,6 +85,20 @@ describe('records', () => {
     ]) {
       expect(pair.decode(raw)).toStrictEqual({ a: 'x', row, z: 1 })
     }
+  })
+
+  it('may hold records of their own kind', () => {
+    interface Branch {
+      name: string
+      parts: Branch[]
+    }
+    const branch: Codec<Branch> = struct({
+      name: required(stringCodec),
+      parts: withDefault(arrayCodec(lazyCodec(() => branch)), () => []),
+    })
+    const tree = { name: 'a', parts: [{ name: 'b', parts: [] }] }
+    expect(branch.decode({ name: 'a', parts: [{ name: 'b' }] })).toEqual(tree)
+    expect(branch.encode(tree)).toEqual(tree)
   })
 
   it('names the first failing field in declaration order', () => {

@@ -114,14 +114,11 @@ export type StructOf<S> = Flat<
 >
 type Flat<T> = { [K in keyof T]: T[K] }
 
-/**
- * A keyed record. Fields are read in the order they are declared, so a failure names the first bad one.
- * The table may be given as a function when it names records declared further down.
- */
-export function struct<const S extends Spec>(spec: S | (() => S)): Codec<StructOf<S>> {
+/** A keyed record. Fields are read in the order they are declared, so a failure names the first bad one. */
+export function struct<const S extends Spec>(spec: S): Codec<StructOf<S>> {
   let made: FieldTable | undefined
   const table = () => {
-    made ??= fieldTable(typeof spec === 'function' ? spec() : spec)
+    made ??= fieldTable(spec)
     return made
   }
   return {
@@ -143,76 +140,50 @@ export function struct<const S extends Spec>(spec: S | (() => S)): Codec<StructO
 
 // --- the strengths of a field ---
 
-/** The member's value; JSON null counts as missing, and inherited members are never seen. */
-function member(object: JsonObject, key: string): unknown {
-  const raw = object[key]
-  return raw === null || raw === undefined || !Object.hasOwn(object, key) ? undefined : raw
-}
-
 /** A missing member or a bad value fails the record. */
 export function required<T>(codec: Codec<T>): PresentField<T> {
-  return {
-    present: true,
-    read(object, key) {
-      const raw = member(object, key)
-      if (raw === undefined) throw new DecodingError(`Missing key: ${key}`)
-      return codec.decode(raw)
-    },
-    value: codec.decode,
-    write: (value) => (value === undefined ? undefined : codec.encode(value)),
+  const fail = (key: string) => {
+    throw new DecodingError(`Missing key: ${key}`)
   }
+  return { ...memberField(codec, codec.decode, fail), present: true }
 }
 
 /** The member may be missing; a bad value fails the record. */
 export function optional<T>(codec: Codec<T>): Field<T> {
-  return {
-    read(object, key) {
-      const raw = member(object, key)
-      return raw === undefined ? undefined : codec.decode(raw)
-    },
-    value: codec.decode,
-    mayLack: true,
-    write: (value) => (value === undefined ? undefined : codec.encode(value)),
-  }
+  return memberField(codec, codec.decode)
 }
 
 /** The member may be missing; a bad value is dropped and the record survives. */
 export function lenient<T>(codec: Codec<T>): Field<T> {
-  return {
-    read(object, key) {
-      const raw = member(object, key)
-      return raw === undefined ? undefined : tryDecode(codec, raw)
-    },
-    value: (raw) => tryDecode(codec, raw),
-    mayLack: true,
-    write: (value) => (value === undefined ? undefined : codec.encode(value)),
-  }
+  return memberField(codec, (raw) => tryDecode(codec, raw))
 }
 
 /** A missing member takes the fallback, made afresh each time; a bad value fails the record. */
 export function withDefault<T>(codec: Codec<T>, fallback: NoInfer<() => T>): PresentField<T> {
-  return {
-    present: true,
-    read(object, key) {
-      const raw = member(object, key)
-      return raw === undefined ? fallback() : codec.decode(raw)
-    },
-    value: codec.decode,
-    write: (value) => codec.encode(value === undefined ? fallback() : value),
-  }
+  return { ...memberField(codec, codec.decode, fallback), present: true }
 }
 
 /** A missing member or a bad value takes the fallback, made afresh each time. */
 export function lenientDefault<T>(codec: Codec<T>, fallback: NoInfer<() => T>): PresentField<T> {
+  return { ...memberField(codec, (raw) => tryDecode(codec, raw) ?? fallback(), fallback), present: true }
+}
+
+/** A field of one member. Where that is missing, `missing` answers; without it the member may lack. */
+function memberField<T>(
+  codec: Codec<T>,
+  value: (raw: unknown) => T | undefined,
+  missing?: (key: string) => T,
+): Field<T> {
   return {
-    present: true,
     read(object, key) {
-      const raw = member(object, key)
-      const value = raw === undefined ? undefined : tryDecode(codec, raw)
-      return value === undefined ? fallback() : value
+      const raw = object[key]
+      // JSON null counts as missing, and inherited members are never seen.
+      const isThere = raw !== null && raw !== undefined && Object.hasOwn(object, key)
+      return isThere ? value(raw) : missing?.(key)
     },
-    value: (raw) => tryDecode(codec, raw) ?? fallback(),
-    write: (value) => codec.encode(value === undefined ? fallback() : value),
+    value,
+    mayLack: missing === undefined,
+    write: (member) => (member === undefined ? undefined : codec.encode(member)),
   }
 }
 

@@ -1,5 +1,5 @@
+import { wholeNumber } from '../base/numbers'
 import { withoutUndefined } from '../base/values'
-import { wholeNumber } from '../renderers/wholeNumber'
 import { isLinuxOsValue } from './linuxOs'
 import type { MetricValue } from './MetricValue'
 

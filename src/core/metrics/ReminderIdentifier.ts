@@ -1,5 +1,5 @@
+import { wholeNumber } from '../base/numbers'
 import { ReminderLead } from '../reminders/ReminderLead'
-import { wholeNumber } from '../renderers/wholeNumber'
 
 interface OpenedReminder {
   lead: ReminderLead

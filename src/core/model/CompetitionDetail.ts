@@ -9,9 +9,8 @@ import {
   struct,
   type TypeOf,
 } from '../json/codec'
-import { KnownSportRows } from '../json/lists'
 import { CompetitionSummary } from './CompetitionSummary'
-import { Event } from './Event'
+import { eventRows } from './Event'
 import { ParticipantRef } from './Participant'
 
 export const Stage = codecApi(
@@ -57,9 +56,7 @@ export const StandingsGroup = codecApi(
 )
 export type StandingsGroup = TypeOf<typeof StandingsGroup>
 
-const events = KnownSportRows.codec(Event.codec, 'Event')
-
-export const BracketRound = codecApi(struct({ name: required(stringCodec), events: required(events) }))
+export const BracketRound = codecApi(struct({ name: required(stringCodec), events: required(eventRows) }))
 export type BracketRound = TypeOf<typeof BracketRound>
 
 /** A competition's page, for one season and perhaps one stage of it. */
@@ -71,8 +68,8 @@ export const CompetitionDetail = codecApi(
     stage: optional(Stage.codec),
     standings: required(arrayCodec(StandingsGroup.codec)),
     bracket: required(arrayCodec(BracketRound.codec)),
-    recent: required(events),
-    upcoming: required(events),
+    recent: required(eventRows),
+    upcoming: required(eventRows),
   }),
 )
 export type CompetitionDetail = TypeOf<typeof CompetitionDetail>

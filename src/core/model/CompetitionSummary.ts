@@ -10,6 +10,7 @@ import {
   type TypeOf,
   withDefault,
 } from '../json/codec'
+import { KnownSportRows } from '../json/lists'
 import { Artwork } from './Artwork'
 import { Sport } from './Sport'
 
@@ -66,3 +67,5 @@ export const CompetitionSummary = codecApi(
   }),
 )
 export type CompetitionSummary = TypeOf<typeof CompetitionSummary>
+
+export const competitionRows = KnownSportRows.codec(CompetitionSummary.codec, 'CompetitionSummary')

@@ -1,7 +1,6 @@
 import {
   arrayCodec,
   boolCodec,
-  type Codec,
   codecApi,
   enumCodec,
   intCodec,
@@ -15,7 +14,7 @@ import {
   type TypeOf,
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { LenientArray } from '../json/lists'
+import { KnownSportRows, LenientArray } from '../json/lists'
 import { Incident, Side } from './Incident'
 import { Lineups } from './Lineups'
 import { LiveStats } from './LiveStats'
@@ -102,7 +101,7 @@ export type Broadcast = ReturnType<typeof broadcast.decode>
 export const Broadcast = codecApi<Broadcast>({
   ...broadcast,
   decode: (raw) => broadcast.decode(isObject(raw) ? raw : {}),
-} satisfies Codec<Broadcast>)
+})
 
 export const Clip = codecApi(struct({ url: required(stringCodec), title: required(stringCodec) }))
 export type Clip = TypeOf<typeof Clip>
@@ -202,3 +201,6 @@ export const Event = {
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),
 }
+
+/** Every served list of matches: one that can't be read costs only itself. */
+export const eventRows = KnownSportRows.codec(event.codec, 'Event')

@@ -1,7 +1,6 @@
 import {
   boolCodec,
   type Codec,
-  type CodecApi,
   codecApi,
   doubleCodec,
   intCodec,
@@ -10,7 +9,6 @@ import {
   lenientDefault,
   stringCodec,
   struct,
-  type TypeOf,
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
 
@@ -36,7 +34,7 @@ const whole = struct({
   final: lenient(boolCodec),
 })
 
-export type StatLine = TypeOf<CodecApi<ReturnType<typeof line.decode>>>
+export type StatLine = ReturnType<typeof line.decode>
 export type LiveStats = ReturnType<typeof whole.decode>
 
 /** The numbers of a match or of one esports game. Any value reads, at worst as empty statistics. */

@@ -9,8 +9,7 @@ import {
   struct,
   type TypeOf,
 } from '../json/codec'
-import { KnownSportRows } from '../json/lists'
-import { Event } from './Event'
+import { eventRows } from './Event'
 import { ParticipantRef } from './Participant'
 import { Sport } from './Sport'
 
@@ -34,8 +33,8 @@ export type Player = TypeOf<typeof Player>
 export const PlayerDetail = codecApi(
   struct({
     player: required(Player.codec),
-    next: required(KnownSportRows.codec(Event.codec, 'Event')),
-    last: required(KnownSportRows.codec(Event.codec, 'Event')),
+    next: required(eventRows),
+    last: required(eventRows),
   }),
 )
 export type PlayerDetail = TypeOf<typeof PlayerDetail>

@@ -7,6 +7,9 @@ import type { Sport } from './Sport'
 export const PlayerStatus = codecApi(enumCodec(['starting', 'bench', 'absent']))
 export type PlayerStatus = TypeOf<typeof PlayerStatus>
 
+/** By the match's id, then by the player's. */
+export type PlayerStatuses = Readonly<Record<string, Readonly<Record<string, PlayerStatus>>>>
+
 /** What of a followed player decides whether and how he takes part in a match. */
 interface TeamPlayer {
   readonly id: string

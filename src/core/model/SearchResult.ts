@@ -1,13 +1,13 @@
 import { codecApi, required, struct, type TypeOf, withDefault } from '../json/codec'
 import { KnownSportRows } from '../json/lists'
-import { CompetitionSummary } from './CompetitionSummary'
+import { competitionRows } from './CompetitionSummary'
 import { Participant } from './Participant'
 import { Player } from './Player'
 
 export const SearchResult = codecApi(
   struct({
     teams: required(KnownSportRows.codec(Participant.codec, 'Participant')),
-    competitions: required(KnownSportRows.codec(CompetitionSummary.codec, 'CompetitionSummary')),
+    competitions: required(competitionRows),
     players: withDefault(KnownSportRows.codec(Player.codec, 'Player'), () => []),
   }),
 )

@@ -1,7 +1,6 @@
 import { arrayCodec, codecApi, required, struct, type TypeOf, withDefault } from '../json/codec'
-import { KnownSportRows } from '../json/lists'
-import { CompetitionSummary } from './CompetitionSummary'
-import { Event } from './Event'
+import { competitionRows } from './CompetitionSummary'
+import { eventRows } from './Event'
 import { Participant } from './Participant'
 import { Player } from './Player'
 
@@ -9,9 +8,9 @@ import { Player } from './Player'
 export const TeamDetail = codecApi(
   struct({
     team: required(Participant.codec),
-    next: required(KnownSportRows.codec(Event.codec, 'Event')),
-    last: required(KnownSportRows.codec(Event.codec, 'Event')),
-    competitions: required(KnownSportRows.codec(CompetitionSummary.codec, 'CompetitionSummary')),
+    next: required(eventRows),
+    last: required(eventRows),
+    competitions: required(competitionRows),
     players: withDefault(arrayCodec(Player.codec), () => []),
   }),
 )

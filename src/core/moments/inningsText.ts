@@ -1,6 +1,6 @@
+import { wholeNumber } from '../base/numbers'
 import type { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
-import { wholeNumber } from '../renderers/wholeNumber'
 import { trimWhitespace } from './momentValues'
 
 const maxWickets = 10

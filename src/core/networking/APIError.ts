@@ -30,7 +30,7 @@ export const APIError = {
   userMessage(error: APIError): string {
     switch (error.kind) {
       case 'http':
-        return `Server error ${error.status}${error.message === undefined ? '' : `: ${error.message}`}`
+        return `Server error ${error.status}${error.message ? `: ${error.message}` : ''}`
       case 'invalidResponse':
         return 'Invalid server response'
       case 'decoding':

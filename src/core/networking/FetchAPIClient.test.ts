@@ -120,6 +120,7 @@ describe('a failure', () => {
   it.each([
     [refusal({ code: 'gone', message: 'No such match' }), 'Server error 404: No such match'],
     [refusal({ code: 'gone' }), 'Server error 404'],
+    [refusal({ code: 'gone', message: '' }), 'Server error 404'],
     [{ status: 502, body: '<html>' }, 'Server error 502'],
     [{ body: '<html>' }, 'Unreadable server data (The data is not valid JSON)'],
     [{ body: envelope({ id: 1 }) }, 'Unreadable server data (Expected a string, found number 1)'],

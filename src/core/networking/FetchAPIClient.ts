@@ -6,8 +6,8 @@ import { DecodingError } from '../json/DecodingError'
 import { JSONCoding } from '../json/JSONCoding'
 import { KnownSportRows, LenientArray } from '../json/lists'
 import { CompetitionDetail } from '../model/CompetitionDetail'
-import { CompetitionSummary } from '../model/CompetitionSummary'
-import { Event } from '../model/Event'
+import { type CompetitionSummary, competitionRows } from '../model/CompetitionSummary'
+import { Event, eventRows } from '../model/Event'
 import { Health } from '../model/Health'
 import { PlayerDetail } from '../model/Player'
 import { ReplayRow } from '../model/Replay'
@@ -43,9 +43,7 @@ const sportsGatedPaths: ReadonlySet<string> = new Set([
 ])
 const sportsParameter = allSport.join(',')
 
-const eventRows = KnownSportRows.codec(Event.codec, 'Event')
 const sportRows = KnownSportRows.codec(SportInfo.codec, 'SportInfo', 'key')
-const competitionRows = KnownSportRows.codec(CompetitionSummary.codec, 'CompetitionSummary')
 const rewardRows = LenientArray.codec(RewardCampaign.codec)
 const packRows = LenientArray.codec(ServedPack.codec)
 const replayRows = LenientArray.codec(ReplayRow.codec)

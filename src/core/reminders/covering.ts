@@ -10,7 +10,7 @@ import { AlertLevel } from '../model/AlertLevel'
 import type { AlertLevelBook } from '../model/AlertLevelBook'
 import { CompetitionAlerting } from '../model/CompetitionAlerting'
 import type { Event } from '../model/Event'
-import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
+import { type PlayerStatuses, PlayerStatusRules } from '../model/PlayerStatus'
 import type { ReminderRule } from './ReminderRule'
 
 export interface CoveringFollow {
@@ -19,9 +19,6 @@ export interface CoveringFollow {
   reminder?: ReminderRule
   sound?: string
 }
-
-/** By the match's id, then by the player's. */
-export type PlayerStatuses = Readonly<Record<string, Readonly<Record<string, PlayerStatus>>>>
 
 /**
  * The follows that a match's reminders, sound and Shortcut come from, the first to decide first. Without a

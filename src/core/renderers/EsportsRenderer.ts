@@ -1,4 +1,5 @@
 import type { AlertCandidate } from '../alerts/AlertCandidate'
+import { wholeNumber } from '../base/numbers'
 import type { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
 import type { ParticipantRef } from '../model/Participant'
@@ -14,7 +15,6 @@ import { ShortName } from './ShortName'
 import { SportMark } from './SportMark'
 import type { AlertCopy, SportRenderer } from './SportRenderer'
 import { SportStyle } from './SportStyle'
-import { wholeNumber } from './wholeNumber'
 
 export interface EsportsRenderer extends SportRenderer {
   /** The games that the service lists, by slug. */

@@ -1,6 +1,6 @@
 import { lookUp } from '../base/lookUp'
+import { wholeNumber } from '../base/numbers'
 import { prefixCharacters } from '../text/characters'
-import { wholeNumber } from './wholeNumber'
 
 const seasons: Record<string, string> = { 'pre-season': 'Preseason', 'post-season': 'Playoffs' }
 

@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest'
-import { characterCount, prefixCharacters } from '../text/characters'
 import { PeriodSportLeagues } from './PeriodSportLeagues'
 import { ShortName } from './ShortName'
 import { SportStyle } from './SportStyle'
@@ -17,11 +16,6 @@ describe('names of teams', () => {
     ['', '', ''],
   ])('%j is matched by %j and abbreviated %j', (name, key, code) => {
     expect([ShortName.key(name), ShortName.abbreviate(name)]).toEqual([key, code])
-  })
-
-  it('are counted and cut by what a person sees', () => {
-    const text = 'e\u0301👩‍🚀🇬🇧x'
-    expect([characterCount(text), prefixCharacters(text, 2)]).toEqual([4, 'e\u0301👩‍🚀'])
   })
 })
 

@@ -1,9 +1,9 @@
+import { wholeNumber } from '../base/numbers'
 import type { Event, EventStatus } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
 import { prefixCharacters } from '../text/characters'
 import { RenderText } from './RenderText'
-import { wholeNumber } from './wholeNumber'
 
 const walkover = 'Walkover'
 

@@ -1,5 +1,6 @@
 import { webURLParts } from '../base/webURLParts'
 import type { Event } from '../model/Event'
+import { trimSeparators } from '../text/trims'
 import { WatchLink } from './WatchLink'
 
 /** Where a person can watch a match. */
@@ -45,7 +46,7 @@ function broadcaster(event: Event, region: string | undefined): WatchTarget | un
   if (region === undefined || phase === 'finished' || phase === 'cancelled') return undefined
   for (const { name, country, url } of event.broadcasts ?? []) {
     if (country?.toLowerCase() !== region.toLowerCase()) continue
-    const label = name.replace(/^[\p{Z}\t-\r\u0085]+|[\p{Z}\t-\r\u0085]+$/gu, '')
+    const label = trimSeparators(name)
     const safe = WatchTarget.safeURL(url)
     if (label !== '' && safe !== undefined) return { url: safe, label }
   }

@@ -9,7 +9,7 @@ import type { ScenePresentation } from '../animations/ScenePresentation'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { IslandController } from '../island/IslandController'
 import { IslandState } from '../island/IslandState'
-import type { IslandCoordinator } from '../island/islandSeams'
+import { islandCoordinator } from '../island/islandCoordinator'
 import type { Event } from '../model/Event'
 import { FetchAPIClient } from '../networking/FetchAPIClient'
 import { DAY, MINUTE } from '../time/iso'
@@ -124,7 +124,7 @@ class Home {
       state: known,
       follows,
       settings,
-      coordinator: barOf(coordinator),
+      coordinator: islandCoordinator(coordinator),
       streamWindow: { openEventId: undefined, open: () => {} },
       surface: {
         draw: ({ state: shown }) => {
@@ -167,32 +167,6 @@ class Recorder implements MomentPresenter {
     this.activePresentationId = undefined
   }
   setBacklog(): void {}
-}
-
-/** The scenes as the score bar sees them. */
-function barOf(coordinator: PresentationCoordinator): IslandCoordinator {
-  return {
-    get notchAvailable() {
-      return coordinator.notchAvailable
-    },
-    set notchAvailable(isAvailable) {
-      coordinator.notchAvailable = isAvailable
-    },
-    get notchHiddenEventIds() {
-      return coordinator.notchHiddenEventIds
-    },
-    set notchHiddenEventIds(ids) {
-      coordinator.notchHiddenEventIds = ids
-    },
-    get active() {
-      const { active } = coordinator
-      return active && { ...active, notchStarted: active.notch.kind === 'started' }
-    },
-    surfaceFinished: (id, at) => coordinator.surfaceFinished('notch', id, at),
-    holdNotch: (id, at) => coordinator.holdNotch(id, at),
-    extendHold: (id, until, at) => coordinator.extendHold(id, until, at),
-    dismissActive: (at) => coordinator.dismissActive(at),
-  }
 }
 
 /** Looks into the future of the season for a match that will be left alone. */

@@ -1,4 +1,4 @@
-import { wholeNumber } from '../../renderers/wholeNumber'
+import { wholeNumber } from '../../base/numbers'
 import { trimSpaces } from '../../text/trims'
 
 export interface ClockMinute {

@@ -12,6 +12,6 @@ export const FeedbackEmail = {
     if (address.length > maxLength || forbidden.test(address)) return false
     const [name, domain, ...more] = address.split('@')
     if (!name || domain === undefined || more.length > 0) return false
-    return clusters(domain).slice(1, -1).includes('.')
+    return [...clusters(domain)].slice(1, -1).includes('.')
   },
 }

@@ -1,10 +1,10 @@
 import { withoutUndefined } from '../../base/values'
 import { writeSorted } from '../../json/writeSorted'
 import { WindowsOs } from '../../metrics/WindowsOs'
-import { clusters } from '../../text/characters'
+import { prefixWithin } from '../../text/characters'
+import { trimSeparators } from '../../text/trims'
 import type { FeedbackDetails } from './FeedbackDetails'
 import type { FeedbackKind } from './FeedbackKind'
-import { plain, trimSeparators } from './feedbackText'
 import { SupportMail } from './SupportMail'
 
 /** The body of the one request that feedback is sent with. */
@@ -55,16 +55,7 @@ export const FeedbackRequest = {
   cleanMessage: (text: string): string => plain(text).trim(),
 
   /** The longest start of the text that fits, cutting no character as a person sees it. */
-  clamped(text: string, limit = maxMessageLength): string {
-    if (text.length <= limit) return text
-    let end = 0
-    // Only as far as the limit and the character after it: a pasted log of a megabyte would take minutes.
-    for (const cluster of clusters(text.slice(0, limit + 2))) {
-      if (end + cluster.length > limit) break
-      end += cluster.length
-    }
-    return text.slice(0, end)
-  },
+  clamped: (text: string, limit = maxMessageLength): string => prefixWithin(text, limit),
 
   body: (request: FeedbackRequest): string => writeSorted(request),
 }
@@ -84,6 +75,11 @@ function crashOf({ crash }: FeedbackKind & { kind: 'crash' }, timeZone: string):
 
 function matchOf({ home, away, competition }: FeedbackKind & { kind: 'derby' }): FeedbackRequest['match'] {
   return { home: clampedField(home), away: clampedField(away), competition: clampedField(competition) }
+}
+
+/** With line feeds for line breaks, and without the control characters of a pasted log. */
+function plain(text: string): string {
+  return text.replace(/\r\n?/g, '\n').replace(/[^\P{Cc}\n\t]/gu, '')
 }
 
 function clampedField(text: string): string {

@@ -1,7 +1,7 @@
+import { trimSeparators } from '../../text/trims'
 import { calendarOf } from '../../time/ZoneCalendar'
 import { FeedbackDetails } from './FeedbackDetails'
 import type { FeedbackKind } from './FeedbackKind'
-import { trimSeparators } from './feedbackText'
 
 const noMessage = '(no message)'
 
