@@ -8,7 +8,7 @@ const shared = ['package-lock.json', 'package.json']
 const parts = [
   {
     name: 'app',
-    sources: ['src', 'resources/icons', 'scripts', 'electron.vite.config.ts', ...shared],
+    sources: ['src', 'resources/drawings', 'scripts', 'electron.vite.config.ts', ...shared],
     command: ['electron-vite', 'build', '--logLevel', 'warn'],
   },
   {

@@ -28,6 +28,6 @@ function scaled(drawing, name, size) {
 }
 
 function render(drawing, width) {
-  const svg = readFileSync(join(root, `resources/icons/${drawing}.svg`))
+  const svg = readFileSync(join(root, `resources/drawings/${drawing}.svg`))
   return new Resvg(svg, { fitTo: { mode: 'width', value: width } }).render().asPng()
 }
