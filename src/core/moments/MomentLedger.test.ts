@@ -3,8 +3,8 @@ import type { Score } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { MomentKind } from './MomentKind'
 import { MomentLedger } from './MomentLedger'
-import type { ScoreTrail } from './ScoreTrail'
 import { SportsMoment } from './SportsMoment'
+import type { ScoreTrail } from './sports/ScoreTrail'
 
 interface Fields {
   id: string

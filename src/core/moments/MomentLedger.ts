@@ -20,8 +20,8 @@ import { dictCodec } from '../store/valueCodecs'
 import { MomentKey } from './MomentKey'
 import { MomentKind } from './MomentKind'
 import { compareStrings, suffix } from './momentValues'
-import { ScoreTrail } from './ScoreTrail'
 import type { SportsMoment } from './SportsMoment'
+import { ScoreTrail } from './sports/ScoreTrail'
 
 /** An accepted moment id or one of its aliases. */
 export const LedgerEntry = codecApi(

@@ -5,7 +5,7 @@ import { Cadence } from './Cadence'
 import { defaultOptions, type SyncEngineOptions } from './SyncEngineOptions'
 import type { SyncParts } from './SyncParts'
 import { SyncTask } from './SyncTask'
-import { Ticker } from './Ticker'
+import { Ticker } from './tick/Ticker'
 
 /**
  * Asks the service about everything the person follows, tells the rest of the system what changed, sleeps for as

@@ -3,7 +3,7 @@ import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { ReminderLead } from '../../reminders/ReminderLead'
 import { ReminderRule } from '../../reminders/ReminderRule'
 import type { ShortcutAction } from '../../reminders/ShortcutAction'
-import type { ChangeWatchEntry } from '../../sync/ChangeWatchEntry'
+import type { ChangeWatchEntry } from '../../sync/changes/ChangeWatchEntry'
 
 /** What each choice of a reminder menu does to a rule, and how a rule reads in words. */
 export const ReminderMenuModel = {

@@ -1,0 +1,31 @@
+import { isoWholeSeconds } from '../../alerts/AlertCandidate'
+
+/** A change of a match's schedule that the person hears of. `from` is always the start they were last told. */
+export type ScheduleChange =
+  | { kind: 'moved'; eventId: string; from: number; to: number }
+  | { kind: 'postponed'; eventId: string; from: number }
+  | { kind: 'cancelled'; eventId: string }
+  | { kind: 'restored'; eventId: string; to: number }
+  | { kind: 'sidesDecided'; eventId: string; start: number }
+
+export const ScheduleChange = {
+  /** Names the notification, and the change itself in the delivered log. */
+  identifier(change: ScheduleChange): string {
+    const { eventId } = change
+    switch (change.kind) {
+      case 'moved':
+        return `moved:${eventId}:${isoWholeSeconds(change.to)}`
+      case 'postponed':
+        return `postponed:${eventId}:${isoWholeSeconds(change.from)}`
+      case 'cancelled':
+        return `cancelled:${eventId}`
+      case 'restored':
+        return `backon:${eventId}:${isoWholeSeconds(change.to)}`
+      case 'sidesDecided':
+        return `sides:${eventId}`
+    }
+  },
+
+  eventId: (change: ScheduleChange): string => change.eventId,
+  isSidesDecided: (change: ScheduleChange): boolean => change.kind === 'sidesDecided',
+}

@@ -1,0 +1,185 @@
+import { lookUp } from '../../base/lookUp'
+import { sameValue } from '../../base/values'
+import { FollowedMoment } from '../../follows/FollowedMoment'
+import type { FollowsState } from '../../follows/FollowsState'
+import type { Event } from '../../model/Event'
+import { Cadence } from '../Cadence'
+import { describe, isQuietReferenceMiss, isRefusedMoment, isTransientRecoveryError } from '../failures'
+import { sourceGuard } from '../SourceSwitch'
+import type { SyncParts } from '../SyncParts'
+import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+
+/** One refresh under way. */
+interface Reading extends RefreshRun {
+  readonly follows: FollowsState
+  /** Every match that came, in order. */
+  readonly copies: Event[]
+  readonly ofSameSource: ReturnType<typeof sourceGuard>
+  hasFailed: boolean
+}
+
+/** Reads everything followed: its details, and the matches before and behind it. */
+export class ReferenceRefresh implements Refresh {
+  private lastRun?: number
+  private followsVersion?: number
+  private artworkKinds?: readonly string[]
+
+  constructor(private readonly parts: SyncParts) {}
+
+  async runIfDue(run: RefreshRun): Promise<void> {
+    const { now, membershipVersion, artworkKinds } = run
+    const { lastRun, followsVersion } = this
+    const isDue =
+      !sameValue(artworkKinds, this.artworkKinds) ||
+      Cadence.needsReferenceRefresh(lastRun, followsVersion, membershipVersion, now)
+    if (isDue) await this.refreshReference(run)
+  }
+
+  private async refreshReference(run: RefreshRun): Promise<void> {
+    const { follows, state, matches, changes } = this.parts
+    const reading: Reading = {
+      ...run,
+      follows: follows.active,
+      copies: [],
+      ofSameSource: sourceGuard(follows),
+      hasFailed: false,
+    }
+    await this.readTeams(reading)
+    await this.readCompetitions(reading)
+    await this.readPlayers(reading)
+    await this.readMoments(reading)
+    await this.readFollowedMatches(reading)
+    if (!reading.hasFailed) state.referenceError = undefined
+    this.dropUnfollowed()
+
+    this.lastRun = reading.hasFailed ? retryStamp(run.now, Cadence.referenceRefresh) : run.now
+    this.followsVersion = run.membershipVersion
+    this.artworkKinds = state.artworkKinds
+
+    const copies = reading.ofSameSource(reading.copies)
+    matches.merge(copies)
+    changes.observeChanges(copies, run.now)
+  }
+
+  private async readTeams(reading: Reading): Promise<void> {
+    const { service, state } = this.parts
+    for (const { id } of reading.follows.teams) {
+      const isQuiet = (error: unknown) => isQuietReferenceMiss(error, id)
+      const onFailure = this.skipping(isQuiet, `team ${id}`, reading)
+      const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
+      if (!detail) continue
+      state.teamDetails = { ...state.teamDetails, [id]: detail }
+      reading.copies.push(...detail.next, ...detail.last)
+    }
+  }
+
+  private async readCompetitions(reading: Reading): Promise<void> {
+    const { service, state } = this.parts
+    for (const { id } of reading.follows.competitions) {
+      const isQuiet = (error: unknown) => isQuietReferenceMiss(error, id)
+      const onFailure = this.skipping(isQuiet, `competition ${id}`, reading)
+      const detail = await service.read(reading.task, (client) => client.competition(id), onFailure)
+      if (!detail) continue
+      state.competitionDetails = { ...state.competitionDetails, [id]: detail }
+      reading.copies.push(...detail.upcoming, ...detail.recent)
+    }
+  }
+
+  private async readPlayers(reading: Reading): Promise<void> {
+    const { service, state, follows } = this.parts
+    for (const { id } of reading.follows.players) {
+      const onFailure = (error: unknown) => this.fail(error, reading)
+      const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
+      if (!detail) continue
+      state.playerDetails = { ...state.playerDetails, [id]: detail }
+      reading.copies.push(...detail.next, ...detail.last)
+      follows.updateTeams(id, detail.player.teams)
+    }
+  }
+
+  private async readMoments(reading: Reading): Promise<void> {
+    const { service, state, follows, snapshot } = this.parts
+    for (const moment of reading.follows.moments) {
+      const { kind, scope, eventIds } = moment
+      const id = FollowedMoment.id(moment)
+      const skip = this.skipping(isRefusedMoment, `moment ${id}`, reading)
+      const answer = await service.read(
+        reading.task,
+        (client) => client.moments(kind, scope),
+        (error) => {
+          const isUnread = isRefusedMoment(error) && !Object.hasOwn(state.momentEvents, id)
+          if (isUnread) state.momentEvents = { ...state.momentEvents, [id]: [] }
+          skip(error)
+        },
+      )
+      if (!answer) continue
+      const copies = reading.ofSameSource(answer)
+      const events = keepingUnended(copies, eventIds, snapshot.state.baseline)
+      state.momentEvents = { ...state.momentEvents, [id]: events }
+      follows.updateMomentEvents(
+        id,
+        events.map((event) => event.id),
+      )
+      reading.copies.push(...copies)
+    }
+  }
+
+  private async readFollowedMatches(reading: Reading): Promise<void> {
+    const { service, matches } = this.parts
+    const listed = new Set(reading.copies.map(({ id }) => id))
+    for (const id of matches.followedMatchesToRead(listed, reading.now)) {
+      const isLasting = (error: unknown) => !isTransientRecoveryError(error)
+      const onFailure = this.skipping(isLasting, `match ${id}`, reading)
+      const copy = await service.read(reading.task, (client) => client.event(id), onFailure)
+      if (copy) reading.copies.push(copy)
+    }
+  }
+
+  /** Takes a failure: one that another try won't mend is only logged. */
+  private skipping(isSkipped: (error: unknown) => boolean, what: string, reading: Reading) {
+    return (error: unknown) => {
+      if (isSkipped(error)) this.parts.log(`Followed ${what} skipped: ${describe(error)}`)
+      else this.fail(error, reading)
+    }
+  }
+
+  private fail(error: unknown, reading: Reading): void {
+    reading.hasFailed = true
+    this.parts.state.referenceError = describe(error)
+  }
+
+  /** Reads the follows afresh: they may have changed meanwhile. */
+  private dropUnfollowed(): void {
+    const { state, follows } = this.parts
+    const { teams, competitions, players, moments } = follows.active
+    state.teamDetails = only(state.teamDetails, teams.map(idOf))
+    state.competitionDetails = only(state.competitionDetails, competitions.map(idOf))
+    state.playerDetails = only(state.playerDetails, players.map(idOf))
+    state.momentEvents = only(state.momentEvents, moments.map(FollowedMoment.id))
+  }
+}
+
+/** The service lists a moment's matches ahead; one that was put off or runs late stays until it has ended. */
+export function keepingUnended(
+  answer: readonly Event[],
+  previousIds: readonly string[],
+  baseline: Readonly<Record<string, Event>>,
+): Event[] {
+  const events = new Map<string, Event>()
+  for (const event of answer) if (!events.has(event.id)) events.set(event.id, event)
+  for (const id of previousIds) {
+    const copy = lookUp(baseline, id)
+    const hasEnded = copy?.status.phase === 'finished' || copy?.status.phase === 'cancelled'
+    if (copy && !hasEnded && !events.has(id)) events.set(id, copy)
+  }
+  return [...events.values()]
+}
+
+function idOf({ id }: { readonly id: string }): string {
+  return id
+}
+
+function only<T>(details: Readonly<Record<string, T>>, ids: readonly string[]): Record<string, T> {
+  const followed = new Set(ids)
+  return Object.fromEntries(Object.entries(details).filter(([id]) => followed.has(id)))
+}

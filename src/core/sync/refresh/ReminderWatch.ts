@@ -1,0 +1,32 @@
+import { Cadence } from '../Cadence'
+import { describe } from '../failures'
+import { sourceGuard } from '../SourceSwitch'
+import type { SyncParts } from '../SyncParts'
+import type { Refresh, RefreshRun } from './Refresh'
+
+/** Looks every minute at the matches of the reminders and alarms of the next hour: they must not ring in vain. */
+export class ReminderWatch implements Refresh {
+  private lastRun?: number
+
+  constructor(private readonly parts: SyncParts) {}
+
+  async runIfDue(run: RefreshRun): Promise<void> {
+    if (!Cadence.needsReminderPoll(this.lastRun, run.now)) return
+    const ids = this.parts.matches.watchedEventIds(run.now)
+    if (ids.length > 0) await this.refreshReminderWatch(run, ids)
+  }
+
+  private async refreshReminderWatch({ task, now }: RefreshRun, ids: readonly string[]): Promise<void> {
+    const { service, matches, changes, follows, log } = this.parts
+    const ofSameSource = sourceGuard(follows)
+    const rows = await service.read(
+      task,
+      (client) => client.eventsByIds(ids),
+      (error) => log(`Reminder watch read skipped: ${describe(error)}`),
+    )
+    this.lastRun = now
+    const copies = ofSameSource(rows ?? [])
+    if (matches.mergeChangesBaseline(copies)) matches.merge(copies)
+    changes.observeChanges(copies, now)
+  }
+}

@@ -1,0 +1,238 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match, side } from '../../../testing/match'
+import { catalogueRow } from '../../../testing/ScriptedService'
+import { SyncStage } from '../../../testing/SyncStage'
+import { FollowedEvent } from '../../follows/FollowedEvent'
+import { FollowedMoment } from '../../follows/FollowedMoment'
+import { FollowedPlayer } from '../../follows/FollowedPlayer'
+import { FollowedTeam } from '../../follows/FollowedTeam'
+import type { FollowsState } from '../../follows/FollowsState'
+import type { Event } from '../../model/Event'
+import { ShieldState } from '../../shield/ShieldState'
+import { MINUTE } from '../../time/iso'
+
+const minutes = (count: number) => kickOff + count * MINUTE
+
+const teamOf = (id: string, sport: FollowedTeam['sport']) =>
+  FollowedTeam.make({ id, name: id, sport, alertKinds: new Set() })
+const fixture = (id: string, startTime: number, more: Partial<Event> = {}) =>
+  match('football', 'scheduled', { id, startTime, ...more })
+
+const keeper = FollowedPlayer.make({
+  id: 'fb:pl:1',
+  name: 'Keeper',
+  sport: 'football',
+  teamIds: ['fb:tm:1'],
+  teamNames: ['Northgate'],
+  alertKinds: new Set(['playerLineup']),
+  level: 'everyMoment',
+})
+
+describe('what is followed', () => {
+  const topTier = FollowedMoment.make({ kind: 'topTier', scope: 'football', name: 'Top tier' })
+  const failing: [string, Partial<FollowsState>, number, string | undefined][] = [
+    ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 404, undefined],
+    ['team/fb:tm:1', { teams: [teamOf('fb:tm:1', 'football')] }, 404, 'Server error 404'],
+    ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 500, 'Server error 500'],
+    ['player/fb:pl:1', { players: [keeper] }, 404, 'Server error 404'],
+    ['moments', { moments: [topTier] }, 400, undefined],
+    ['moments', { moments: [topTier] }, 429, 'Server error 429'],
+    ['event/fb:m:1', { events: [FollowedEvent.from(match('football'))] }, 404, undefined],
+    ['event/fb:m:1', { events: [FollowedEvent.from(match('football'))] }, 503, 'Server error 503'],
+  ]
+
+  it('is read again after five minutes where it is worth it, and left alone where it is not', async () => {
+    for (const [path, follows, status, error] of failing) {
+      const stage = new SyncStage(follows)
+      const { service, state } = stage
+      service.failures = { [path]: status }
+      await stage.tickAfter()
+      expect([path, state.referenceError]).toEqual([path, error])
+      expect(stage.log.some((line) => /^Followed .* skipped: Server error/.test(line))).toBe(!error)
+      service.failures = {}
+      service.takeAsked()
+      await stage.tickAfter(299)
+      expect(service.takeAsked(path)).toEqual([])
+      await stage.tickAfter(1)
+      expect([path, service.takeAsked(path).length]).toEqual([path, error ? 1 : 0])
+    }
+  })
+
+  it('goes with the follow, and comes with a new one at once', async () => {
+    const stage = new SyncStage({ teams: [teamOf('fb:tm:1', 'football')] })
+    const { service, state, follows } = stage
+    service.teams = { 'fb:tm:1': {}, 'fb:tm:2': { next: [match('football')] } }
+    await stage.tickAfter()
+    follows.unfollowTeam('fb:tm:1')
+    follows.followTeam(side('fb:tm:2', 'Southport'), 'football', undefined, [])
+    await stage.tickAfter(10)
+    expect(Object.keys(state.teamDetails)).toEqual(['fb:tm:2'])
+    expect(Object.keys(state.knownEvents)).toEqual(['fb:m:1'])
+  })
+
+  it('includes matches that no list carries: those with an alarm, then the postponed and the coming ones', async () => {
+    const events = [
+      fixture('fb:m:2', minutes(300)),
+      fixture('fb:m:3', minutes(200)),
+      fixture('fb:m:4', minutes(-60 * 49)),
+      match('football', 'postponed', { id: 'fb:m:5', startTime: minutes(-60 * 24 * 20) }),
+      fixture('fb:m:6', minutes(100)),
+    ].map(FollowedEvent.from)
+    const alarms = { armedEventIds: ['fb:m:9', 'fb:m:2'], pendingFireDates: {}, sync: () => {} }
+    const stage = new SyncStage({ events, teams: [teamOf('fb:tm:1', 'football')] }, () => ({ alarms }))
+    stage.service.teams['fb:tm:1'] = { next: [fixture('fb:m:6', minutes(100))] }
+    stage.service.failures = { events: 500 }
+    await stage.tickAfter()
+    expect(stage.service.takeAsked('event/')).toEqual(
+      ['fb:m:9', 'fb:m:2', 'fb:m:5', 'fb:m:3'].map((id) => `event/${id}`),
+    )
+  })
+
+  it("keeps a moment's match that was put off until it has ended", async () => {
+    const stage = new SyncStage({ moments: [topTier] })
+    const { service, state, follows } = stage
+    const id = 'topTier:football'
+    service.moments[id] = [match('football', 'postponed'), fixture('fb:m:2', minutes(60))]
+    await stage.tickAfter()
+    service.moments[id] = [fixture('fb:m:3', minutes(60))]
+    await stage.tickAfter(21_600)
+    expect(follows.moments[0]?.eventIds).toEqual(['fb:m:3', 'fb:m:1', 'fb:m:2'])
+    expect(state.momentEvents[id]?.map((event) => event.id)).toEqual(['fb:m:3', 'fb:m:1', 'fb:m:2'])
+  })
+})
+
+describe('the next hours', () => {
+  it('tells of a move once two reads agree, and never of one found in quiet hours', async () => {
+    const start = minutes(55)
+    const stage = new SyncStage({ events: [FollowedEvent.from(fixture('fb:m:1', start))] })
+    const { service, notifier, snapshot } = stage
+    service.matches = [fixture('fb:m:1', start)]
+    await stage.tickAfter()
+    expect(notifier.pending.get('rem:fb:m:1:15')?.fireDate).toBe(minutes(40))
+    service.takeAsked()
+
+    service.matches = [fixture('fb:m:1', minutes(115))]
+    await stage.tickAfter(60)
+    expect([service.takeAsked('events'), stage.takeTold()]).toEqual([['events?events=fb:m:1'], []])
+    expect(notifier.pending.get('rem:fb:m:1:15')?.fireDate).toBe(minutes(100))
+    // The reminder has left the hour that is watched, so the lists of the day have the second word.
+    await stage.tickAfter(840)
+    expect(service.takeAsked('events')).toEqual(['events?date=2026-10-17&tz=UTC&sport=football'])
+    expect(stage.takeTold()).toEqual(['Moved: Northgate v Southport now 16:55 (was 15:55)'])
+
+    stage.change({ quietHours: { enabled: true, startMinutes: 0, endMinutes: 1439 } })
+    service.matches = [match('football', 'postponed', { startTime: minutes(115) })]
+    await stage.tickAfter(900)
+    stage.change({ quietHours: { enabled: false, startMinutes: 0, endMinutes: 0 } })
+    await stage.tickAfter(900)
+    expect(stage.takeTold()).toEqual([])
+    expect(snapshot.state.changeWatch['fb:m:1']?.phase).toBe('postponed')
+
+    service.matches = [fixture('fb:m:1', minutes(300))]
+    await stage.tickAfter(21_600 - 2760)
+    expect(stage.takeTold()).toEqual([])
+  })
+
+  it('looks up a match that has left its day, unless its day could not be read', async () => {
+    const basketball = match('basketball', 'scheduled', { startTime: minutes(30) })
+    const football = fixture('fb:m:1', minutes(60))
+    const stage = new SyncStage({ events: [football, basketball].map(FollowedEvent.from) })
+    const { service, log } = stage
+    service.matches = [basketball, football]
+    await stage.tickAfter()
+    const nextDay = fixture('fb:m:1', minutes(60 * 24))
+    service.matches = [nextDay]
+    service.failures = { 'events?date=2026-10-17&tz=UTC&sport=basketball': 500, 'events?events': 500 }
+    service.takeAsked()
+    await stage.tickAfter(900)
+    expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
+    expect(stage.state.knownEvents['fb:m:1']).toEqual(nextDay)
+    expect(log).toContain('Day list basketball 2026-10-17 skipped: Server error 500')
+  })
+})
+
+describe('the slower sources', () => {
+  it('retries a sport whose competitions failed, sooner while somebody looks', async () => {
+    const stage = new SyncStage()
+    const { service, state } = stage
+    service.sports = ['football', 'esports', 'tennis']
+    service.catalogue = { football: [catalogueRow('fb:lg:1')] }
+    service.packs = [{ id: 'p', name: 'Pack', description: '', sport: 'football', ids: [] }]
+    service.failures = { 'competitions?sport=tennis': 500 }
+    await stage.tickAfter()
+    expect([state.catalogErrorFor('tennis'), state.catalogErrorFor('football')]).toEqual([
+      'Server error 500',
+      undefined,
+    ])
+    expect([state.catalog.football?.length, state.packs.length]).toEqual([1, 1])
+    service.takeAsked()
+    await stage.tickAfter(200)
+    expect(service.takeAsked('competitions')).toEqual([])
+    state.isPopoverOpen = true
+    service.failures = {}
+    await stage.tickAfter(10)
+    expect([service.takeAsked('competitions').length, state.catalogSportErrors]).toEqual([3, {}])
+    await stage.tickAfter(86_300)
+    expect(service.takeAsked('competitions', 'aliases')).toEqual([])
+
+    service.sports = ['football']
+    await stage.tickAfter(100)
+    expect(Object.keys(state.catalog)).toEqual(['football', 'esports'])
+  })
+
+  it('asks hourly for the recordings of esports matches to catch up on', async () => {
+    const stage = new SyncStage()
+    const { service, state, settings, snapshot } = stage
+    const ended = match('esports', 'finished')
+    snapshot.update(({ baseline }) => {
+      baseline[ended.id] = ended
+    })
+    settings.settings = {
+      ...settings.settings,
+      shield: ShieldState.make({ events: new Set([ended.id]), catchUp: new Set([ended.id]) }),
+    }
+    const link = (eventId: string, url: string) => ({
+      eventId,
+      replay: { url, platform: 'twitch', at: '2026-10-17T15:00:00Z' },
+    })
+    service.failures = { replays: 503 }
+    await stage.tickAfter()
+    service.failures = {}
+    service.replays = [
+      link(ended.id, 'https://www.twitch.tv/videos/1'),
+      link('es:m:2', 'https://www.twitch.tv/videos/2'),
+    ]
+    service.takeAsked()
+    await stage.tickAfter(3599)
+    expect(service.takeAsked('replays')).toEqual([])
+    await stage.tickAfter(1)
+    expect(service.takeAsked('replays')).toEqual(['replays?events=es:m:1'])
+    expect(Object.keys(state.replays)).toEqual(['es:m:1'])
+    await stage.engine.refreshReplays(stage.clock.now(), ['fb:m:1', 'es:m:2'])
+    expect(service.takeAsked()).toEqual(['replays?events=es:m:2'])
+    expect(Object.keys(state.replays)).toEqual(['es:m:1', 'es:m:2'])
+  })
+
+  it('tells whether a followed player starts, from shortly before his match, and reads each line-up once', async () => {
+    const stage = new SyncStage({ players: [keeper] })
+    const { service, state } = stage
+    const ahead = fixture('fb:m:1', minutes(46))
+    const lineup = { starting: [{ id: 'fb:pl:1', name: 'Keeper' }], bench: [] }
+    const silent = fixture('fb:m:2', minutes(40), { competitionId: 'fb:lg:2' })
+    service.catalogue = { football: [catalogueRow('fb:lg:2', { lineups: false })] }
+    service.players['fb:pl:1'] = {
+      next: [ahead, silent],
+      teams: [{ id: 'fb:tm:1', name: 'Northgate' }],
+    }
+    service.matches = [{ ...ahead, lineups: { home: lineup } }, silent]
+    await stage.tickAfter()
+    expect(service.takeAsked('event/')).toEqual([])
+    await stage.tickAfter(300)
+    expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
+    expect(stage.takeTold()).toEqual(['🟢 Keeper starts — Northgate vs Southport'])
+    expect(state.playerStatus).toEqual({ 'fb:m:1': { 'fb:pl:1': 'starting' } })
+    expect(stage.presented.map(({ moment }) => moment.key.kind)).toEqual(['player_lineup_starting'])
+    await stage.tickAfter(300)
+    expect([service.takeAsked('event/'), stage.takeTold()]).toEqual([[], []])
+  })
+})

@@ -1,0 +1,242 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match, side } from '../../../testing/match'
+import { SyncStage } from '../../../testing/SyncStage'
+import { FollowedCompetition } from '../../follows/FollowedCompetition'
+import { FollowedEvent } from '../../follows/FollowedEvent'
+import { FollowedPlayer } from '../../follows/FollowedPlayer'
+import { FollowedTeam } from '../../follows/FollowedTeam'
+import type { Event } from '../../model/Event'
+import { ReminderRule } from '../../reminders/ReminderRule'
+import { ShieldState } from '../../shield/ShieldState'
+import { MINUTE } from '../../time/iso'
+
+const league = FollowedCompetition.make({
+  id: 'fb:lg:1',
+  name: 'First League',
+  sport: 'football',
+  level: 'everyMoment',
+})
+const team = FollowedTeam.make({
+  id: 'fb:tm:1',
+  name: 'Northgate',
+  sport: 'football',
+  alertKinds: new Set(['kickoff', 'goal', 'fullTime']),
+  level: 'everyMoment',
+})
+
+const playing = (home: number, away: number, more: Partial<Event> = {}) =>
+  match('football', 'live', { score: { home, away }, ...more })
+
+describe('a tick', () => {
+  it('tells a goal once, by notification and by scene, and keeps to it after a restart', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.teams['fb:tm:1'] = { next: [match('football')] }
+    service.live = [playing(0, 0)]
+    await stage.tickAfter()
+    // There is nothing to compare the first answer of all with.
+    expect([stage.takeTold(), stage.presented]).toEqual([[], []])
+    await stage.tickAfter(10)
+
+    service.live = [playing(1, 0)]
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(['⚽ GOAL — Northgate 1–0 Southport'])
+    expect(stage.presented.map(({ moment, reasons }) => [moment.key.kind, [...reasons]])).toEqual([
+      ['goal', ['teamFollow']],
+    ])
+    expect(stage.state.knownEvents['fb:m:1']?.score).toEqual({ home: 1, away: 0 })
+
+    stage.restart()
+    await stage.tickAfter(10)
+    await stage.tickAfter(10)
+    expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
+  })
+
+  it('tells of a start that came late, though a list has the match in play before the live answer', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.matches = [match('football')]
+    service.teams['fb:tm:1'] = { next: service.matches }
+    await stage.tickAfter()
+    for (let minutes = 5; minutes < 45; minutes += 5) await stage.tickAfter(300)
+    service.takeAsked()
+    service.live = [playing(0, 0)]
+    service.matches = service.live
+    await stage.tickAfter(300)
+    expect(service.takeAsked()).toEqual([
+      'events?date=2026-10-17&tz=UTC&sport=football',
+      'live?teams=fb:tm:1',
+    ])
+    expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
+  })
+
+  it('shows that the service is down, goes on planning, and tells the goal of that time afterwards', async () => {
+    const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 120 * MINUTE })
+    const stage = new SyncStage({ teams: [team] })
+    const { service, state, notifier } = stage
+    service.teams['fb:tm:1'] = { next: [match('football')] }
+    service.live = [playing(0, 0)]
+    await stage.tickAfter()
+    service.failures = { live: 503 }
+    service.matches = [evening]
+    stage.follows.followEvent(evening)
+    await stage.tickAfter(300)
+    expect([state.isStale, state.lastError, state.liveEvents.length]).toEqual([true, 'Server error 503', 1])
+    expect([...notifier.pending.keys()]).toEqual(['rem:fb:m:2:15'])
+
+    service.failures = {}
+    service.live = [playing(0, 1)]
+    await stage.tickAfter(290)
+    expect([state.isStale, state.lastError]).toEqual([false, undefined])
+    expect(stage.takeTold()).toEqual(['⚽ GOAL — Northgate 0–1 Southport'])
+  })
+
+  it('asks one small question where there is nothing to ask about', async () => {
+    const stage = new SyncStage()
+    stage.service.artwork = ['badges']
+    await stage.tickAfter()
+    stage.service.takeAsked()
+    // Other kinds of artwork than before: what carries artwork is read again.
+    await stage.tickAfter(300)
+    stage.service.takeAsked()
+    await stage.tickAfter(300)
+    expect(stage.service.takeAsked()).toEqual(['sports'])
+    expect(stage.state.artworkKinds).toEqual(['badges'])
+  })
+
+  it('keeps apart what is asked about, shown and told', async () => {
+    const player = FollowedPlayer.make({
+      id: 'fb:pl:1',
+      name: 'Keeper',
+      sport: 'football',
+      teamIds: ['fb:tm:8'],
+      teamNames: ['Westhaven'],
+      alertKinds: new Set(['goal']),
+    })
+    const stage = new SyncStage({ players: [player] })
+    const { service, state, settings, snapshot } = stage
+    const benched = playing(0, 0, { id: 'fb:m:8', home: side('fb:tm:8', 'Westhaven') })
+    const pinned = playing(0, 0, { id: 'fb:m:9' })
+    const later = playing(0, 0, { id: 'fb:m:10' })
+    service.players['fb:pl:1'] = { teams: [{ id: 'fb:tm:8', name: 'Westhaven' }] }
+    settings.settings = {
+      ...settings.settings,
+      pinnedEventIds: ['fb:m:9'],
+      shield: ShieldState.make({ events: new Set(['fb:m:10']), catchUp: new Set(['fb:m:10']) }),
+    }
+    snapshot.update((stored) => {
+      stored.playerStatus = { 'fb:m:8': { 'fb:pl:1': 'absent' } }
+    })
+    service.live = [benched, pinned, later]
+    await stage.tickAfter()
+    expect(service.takeAsked('live')).toEqual(['live?events=fb:m:9,fb:m:10&teams=fb:tm:8'])
+    expect(state.liveEvents.map(({ id }) => id)).toEqual(['fb:m:9'])
+    // Only followed matches hurry the loop.
+    expect(stage.engine.currentInterval()).toBe(300)
+
+    service.live = [pinned, { ...later, status: { phase: 'finished' } }]
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(['Ready to catch up: Northgate v Southport'])
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual([])
+  })
+
+  it('runs a Shortcut at the start of a match, once', async () => {
+    const runs: string[] = []
+    const stage = new SyncStage({ teams: [team] }, () => ({
+      shortcuts: { run: ({ name, input }) => void runs.push(`${name}: ${input}`) },
+    }))
+    const { service } = stage
+    stage.change({
+      defaultReminderRule: { ...ReminderRule.standard, shortcut: { name: 'Lights', at: 'kickOff' } },
+    })
+    service.teams['fb:tm:1'] = { next: [match('football')] }
+    await stage.tickAfter()
+    service.live = [playing(0, 0)]
+    await stage.tickAfter(10)
+    stage.restart()
+    await stage.tickAfter(10)
+    expect(runs).toEqual(['Lights: Northgate v Southport · First League · 15:00 · fb:m:1'])
+  })
+
+  it('takes results off the screen that the person hides afterwards, once', async () => {
+    const stage = new SyncStage({ competitions: [league] })
+    const { service, notifier, settings } = stage
+    service.competitions['fb:lg:1'] = { upcoming: [match('football')] }
+    await stage.tickAfter()
+    service.live = [playing(0, 0)]
+    await stage.tickAfter(10)
+    service.live = [playing(1, 0)]
+    await stage.tickAfter(10)
+    expect(notifier.showing.size).toBe(2)
+    settings.setShield(true, 'fb:m:1')
+    await stage.tickAfter(10)
+    expect([...notifier.showing.values()].map(({ title }) => title)).toEqual([
+      '⚽ Kick-off — Northgate vs Southport',
+    ])
+
+    settings.markWatched('fb:m:1', stage.clock.now())
+    service.live = [match('football', 'finished', { score: { home: 1, away: 0 } })]
+    await stage.tickAfter(10)
+    expect(Object.keys(stage.state.catchUpCopies)).toEqual(['fb:m:1'])
+    stage.engine.clearWatchHistory()
+    expect([stage.state.catchUpCopies, settings.settings.shield.watched]).toEqual([{}, {}])
+  })
+})
+
+describe('after an absence', () => {
+  it('reads what ended meanwhile and counts the scenes instead of playing them', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.teams['fb:tm:1'] = { next: [match('football')] }
+    service.live = [playing(0, 0)]
+    await stage.tickAfter()
+    service.live = []
+    service.matches = [match('football', 'finished', { score: { home: 2, away: 0 }, winnerSide: 'home' })]
+    await stage.tickAfter(3000)
+    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 2–0 Southport', 'While you were away'])
+    expect([stage.missed.length, stage.presented]).toEqual([1, []])
+    expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
+  })
+
+  it('reads twenty matches at most, those of followed teams first, and one that fails holds it up for 15 minutes', async () => {
+    const ofLeague = Array.from({ length: 24 }, (_, index) =>
+      match('football', 'scheduled', {
+        id: `fb:m:${100 + index}`,
+        startTime: kickOff - (30 - index) * MINUTE,
+        home: side('fb:tm:7', 'Eastfield'),
+      }),
+    )
+    const ofTeam = match('football', 'scheduled', { startTime: kickOff - MINUTE })
+    // The second day of a Test that began four days ago.
+    const test = match('cricket', 'live', {
+      startTime: kickOff - 4 * 24 * 60 * MINUTE,
+      playDates: ['1', '2', '3', '4', '5'],
+    })
+    const stage = new SyncStage({ competitions: [league], teams: [team], events: [FollowedEvent.from(test)] })
+    const { service, state, log } = stage
+    stage.snapshot.update(({ baseline }) => {
+      baseline[test.id] = test
+    })
+    service.competitions['fb:lg:1'] = { upcoming: ofLeague }
+    service.teams['fb:tm:1'] = { next: [ofTeam] }
+    await stage.tickAfter()
+
+    service.failures = { 'event/fb:m:1': 404, 'event/cr:m:1': 503, events: 503 }
+    service.takeAsked()
+    await stage.tickAfter(700)
+    expect(service.takeAsked('event/')).toEqual(['event/fb:m:1', 'event/cr:m:1'])
+    expect([state.isStale, state.lastError]).toEqual([true, 'Server error 503'])
+    await stage.tickAfter(890)
+    expect(service.takeAsked('event/')).toHaveLength(2)
+    await stage.tickAfter(10)
+    expect(service.takeAsked('event/')).toHaveLength(20)
+    expect([state.isStale, state.lastError]).toEqual([false, undefined])
+    expect(log.slice(-21, -17)).toEqual([
+      'Away recovery still failing after 15 min; skipping the failing events',
+      'Away recovery skipped fb:m:1: Server error 404',
+      'Away recovery skipped cr:m:1: Server error 503',
+      'Away recovery skipped fb:m:100: Server error 404',
+    ])
+  })
+})

@@ -1,0 +1,159 @@
+import { DigestScheduler } from '../../digest/DigestScheduler'
+import { RewardScheduler } from '../../rewards/RewardScheduler'
+import { ClashPlanner } from '../../shield/ClashPlanner'
+import { ChangeNotices } from '../changes/ChangeNotices'
+import { describe, isCancellation } from '../failures'
+import { KnownMatches } from '../KnownMatches'
+import { AliasRefresh } from '../refresh/AliasRefresh'
+import { CatalogueRefresh } from '../refresh/CatalogueRefresh'
+import { LineupRefresh } from '../refresh/LineupRefresh'
+import { ReferenceRefresh } from '../refresh/ReferenceRefresh'
+import type { Refresh } from '../refresh/Refresh'
+import { ReminderWatch } from '../refresh/ReminderWatch'
+import { ReplayRefresh } from '../refresh/ReplayRefresh'
+import { RewardRefresh } from '../refresh/RewardRefresh'
+import { ServiceReader } from '../refresh/ServiceReader'
+import { ShortHorizonRefresh } from '../refresh/ShortHorizonRefresh'
+import { ShieldDuties } from '../ShieldDuties'
+import { SourceSwitch } from '../SourceSwitch'
+import type { SyncDeps } from '../SyncEngineOptions'
+import type { SyncParts } from '../SyncParts'
+import type { SyncTask } from '../SyncTask'
+import { detectMoments, sendAlerts, sendCatchUpNotes, takeAnswer } from './answerSteps'
+import { closeStreamWindow, presentMoments, saveSnapshot, showState } from './closingSteps'
+import { LiveRead } from './LiveRead'
+import {
+  findScheduleMoments,
+  guideMatchNight,
+  keepCatchUpCopies,
+  planDigests,
+  planReminders,
+  planRewards,
+  recordReminders,
+  ringAlarms,
+  runShortcuts,
+} from './planningSteps'
+import { Tick, type TickStep } from './Tick'
+
+/** What follows the live read, in this order. */
+const steps: readonly TickStep[] = [
+  sendAlerts,
+  sendCatchUpNotes,
+  detectMoments,
+  takeAnswer,
+  findScheduleMoments,
+  keepCatchUpCopies,
+  planReminders,
+  ringAlarms,
+  runShortcuts,
+  guideMatchNight,
+  planRewards,
+  planDigests,
+  recordReminders,
+  saveSnapshot,
+  showState,
+  closeStreamWindow,
+  presentMoments,
+]
+
+/** Goes through one tick: reads what is due, asks what is live, and hands every change on. */
+export class Ticker {
+  readonly parts: SyncParts
+  readonly shield: ShieldDuties
+  readonly live: LiveRead
+  readonly replays: ReplayRefresh
+  private readonly source: SourceSwitch
+  /** In the order in which a tick reads them. */
+  private readonly refreshes: readonly Refresh[]
+  /** The matches of the last live answer that was taken in. */
+  private lastLiveIds: ReadonlySet<string> = new Set()
+
+  constructor(deps: SyncDeps) {
+    const { notifier, systemTimeZone } = deps
+    this.source = new SourceSwitch(deps, () => {
+      lineups.forgetFootball()
+      catalogue.makeDue()
+      aliases.makeDue()
+    })
+    const parts: SyncParts = {
+      ...deps,
+      service: new ServiceReader(deps, this.source),
+      matches: new KnownMatches(deps),
+      changes: new ChangeNotices(deps),
+      rewards: new RewardScheduler({ notifier, systemTimeZone }),
+      digests: new DigestScheduler({ notifier }),
+    }
+    this.parts = parts
+    this.shield = new ShieldDuties(parts)
+    this.live = new LiveRead(parts)
+    this.replays = new ReplayRefresh(parts)
+    const catalogue = new CatalogueRefresh(parts)
+    const aliases = new AliasRefresh(parts)
+    const lineups = new LineupRefresh(parts)
+    this.refreshes = [
+      new ReferenceRefresh(parts),
+      new RewardRefresh(parts),
+      new ShortHorizonRefresh(parts),
+      new ReminderWatch(parts),
+      catalogue,
+      aliases,
+      this.replays,
+      lineups,
+    ]
+  }
+
+  async run(task: SyncTask): Promise<void> {
+    const { state, follows, service } = this.parts
+    const now = this.parts.now()
+    service.requestsThisTick = 0
+    this.shield.clearShieldedScoreAlerts()
+    await this.source.switchIfNeeded()
+
+    const { membershipVersion } = follows
+    const { artworkKinds } = state
+    for (const refresh of this.refreshes) {
+      if (task.isCancelled) return
+      await this.guarded(() => refresh.runIfDue({ task, now, membershipVersion, artworkKinds }))
+    }
+    if (task.isCancelled) return
+    const answer = await this.live.read(task, now)
+    if (task.isCancelled) return
+
+    // Nothing waits from here on, so nobody else sees or changes the stores halfway.
+    this.tidy(now)
+    const tick = Tick.begin(this.parts, now, answer, this.lastLiveIds)
+    if (answer) this.lastLiveIds = answer.liveIds
+    // A step that fails doesn't keep the others from running, least of all from saving what was sent.
+    for (const step of steps) this.guardedNow(() => step(tick, this.parts))
+  }
+
+  private tidy(now: number): void {
+    const { settings, state, matches } = this.parts
+    settings.pruneWatched(now)
+    const { clashPicks } = settings.settings
+    const hasPicks = Object.keys(clashPicks).length > 0
+    if (hasPicks) settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, clashPicks))
+    state.dropExpiredReplays(now)
+  }
+
+  /** A failure is logged and stays where it happened. */
+  async guarded(run: () => Promise<void>): Promise<void> {
+    try {
+      await run()
+    } catch (error) {
+      this.report(error)
+    }
+  }
+
+  guardedNow(run: () => void): void {
+    try {
+      run()
+    } catch (error) {
+      this.report(error)
+    }
+  }
+
+  private report(error: unknown): void {
+    if (!isCancellation(error)) this.parts.log(`Sync tick failed: ${describe(error)}`)
+  }
+}

@@ -1,0 +1,97 @@
+import { AlertComposer } from '../../alerts/AlertComposer'
+import { AlertContext } from '../../alerts/AlertContext'
+import { AlertEngine } from '../../alerts/AlertEngine'
+import { ComposedAlert } from '../../alerts/ComposedAlert'
+import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
+import { LateIncident } from '../../moments/football/LateIncident'
+import { MomentDetector } from '../../moments/MomentDetector'
+import { MomentLedger } from '../../moments/MomentLedger'
+import { ReminderCopy } from '../../reminders/ReminderCopy'
+import { CatchUp } from '../../shield/CatchUp'
+import { DeliveredLog } from '../../snapshot/DeliveredLog'
+import { SnapshotState } from '../../snapshot/SnapshotState'
+import { matchSound } from './matchSound'
+import { detailsAMomentWithoutReason, diffable, eligibility } from './momentRules'
+import type { TickStep } from './Tick'
+
+// What a tick does with a live answer, before the answer's copies take the place of the stored ones.
+
+export const sendAlerts: TickStep = ({ answer, previous, next, context, settings }, parts) => {
+  if (!answer) return
+  const { notifier, state } = parts
+  const { registry } = state
+  const sound = matchSound(parts, settings)
+  for (const candidate of AlertEngine.evaluate(previous, answer.current, context, next.delivered)) {
+    notifier.deliver(
+      AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
+    )
+  }
+}
+
+/** A note that quiet hours or a mute hold back is never sent later. */
+export const sendCatchUpNotes: TickStep = ({ answer, next, context, settings }, parts) => {
+  if (!answer) return
+  const { notifier, state } = parts
+  const { catchUp, watched } = settings.shield
+  const waiting = new Set([...catchUp].filter((id) => !Object.hasOwn(watched, id)))
+  for (const match of CatchUp.replayNotes(answer.current, waiting, next.delivered)) {
+    const identifier = CatchUp.noteIdentifier(match.id)
+    DeliveredLog.insert(next.delivered, identifier)
+    if (context.isQuietHours || AlertContext.isMuted(context, match)) continue
+    notifier.deliver(
+      ComposedAlert.make({
+        ...ReminderCopy.replayNote(match, state.registry),
+        identifier,
+        eventId: match.id,
+        timeSensitive: false,
+        category: 'CATCHUP',
+        subtitle: state.registry.renderer(match.sport).typeName(match.title),
+        sound: matchSound(parts, settings)(match),
+      }),
+    )
+  }
+}
+
+export const detectMoments: TickStep = (tick, { follows, state }) => {
+  const { answer, context, next, now, settings } = tick
+  if (!answer || AlertContext.isFirstTick(context)) return
+  const ledger = next.moments
+  const previous = diffable(tick.previous, tick.lastLiveIds)
+  const { current } = answer
+  const { registry } = state
+  const found = MomentDetector.detect(previous, current, follows.active, registry, ledger, now)
+  for (const alias of found.aliases) MomentLedger.addAlias(ledger, alias)
+
+  const before = firstById(tick.previous)
+  const after = firstById(current)
+  const isAway = AlertContext.isAway(context)
+  for (const moment of found.moments) {
+    const match = after.get(moment.eventId)
+    if (!match) continue
+    // Asked before the ledger takes the moment in.
+    const { playerStatus } = next
+    const isNewsworthy = detailsAMomentWithoutReason(moment, ledger, before, follows.active, playerStatus)
+    if (!MomentLedger.accept(ledger, moment)) continue
+    if (isAway && isNewsworthy) tick.newsworthyDetails.add(moment.id)
+    if (!isAway && !isNewsworthy && LateIncident.isLate(moment, match)) continue
+    const reasons = eligibility(moment, match, follows, playerStatus, settings)
+    tick.detected.push({ moment, reasons })
+  }
+  for (const { eventId, trail } of MomentDetector.trails(previous, current, ledger, now)) {
+    MomentLedger.setTrail(ledger, trail, eventId)
+  }
+}
+
+/** From here on the answer's copies are the stored ones. */
+export const takeAnswer: TickStep = (tick, { matches }) => {
+  const { answer, next, now } = tick
+  if (!answer) return
+  const { returned } = answer
+  tick.sightings = ReminderAccuracy.footballObservations(next.baseline, returned, now, next.lastLiveTickAt)
+  SnapshotState.applyLive(next, returned, now, matches.followedIds)
+  tick.matches = Object.values(next.baseline)
+}
+
+function firstById<T extends { readonly id: string }>(rows: readonly T[]): ReadonlyMap<string, T> {
+  return new Map(rows.toReversed().map((row) => [row.id, row]))
+}
