@@ -1,4 +1,5 @@
 import { app } from 'electron'
+import { ServerConfig } from '../core/networking/ServerConfig'
 
 /** The few values that a build carries. */
 export interface BuildSettings {
@@ -21,7 +22,7 @@ const variables = {
 } as const satisfies Partial<Record<keyof BuildSettings, string>>
 
 /** Where the development service of this computer answers. */
-export const localServerBaseURL = 'http://127.0.0.1:8787'
+export const localServerBaseURL = ServerConfig.fallbackFor(true)
 
 let inForce: BuildSettings | undefined
 

@@ -1,6 +1,6 @@
 import { sameValue } from '../../base/values'
 import type { FollowsState } from '../../follows/FollowsState'
-import type { Event } from '../../model/Event'
+import { type Event, Phase } from '../../model/Event'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
 import type { ShieldState } from '../../shield/ShieldState'
 
@@ -36,7 +36,7 @@ export const ScoresVisibility = {
 
   /** Before a match begins, nothing about it can give the result away. */
   showsDetail({ status: { phase } }: Event, hidesScores: boolean): boolean {
-    return !hidesScores || phase === 'scheduled' || phase === 'postponed' || phase === 'cancelled'
+    return !hidesScores || Phase.isPreMatch(phase)
   },
 
   hidesStandings: (
