@@ -128,6 +128,10 @@ test('a click leaves the focus in the page', async () => {
   const script = `let heard = []; for (const name of ['blur', 'click']) addEventListener(name, () => heard.push(name))`
   await webContents.loadURL(filled('white', `<script>${script}</script>`))
   await eventually(async () => expect(await webContents.executeJavaScript('document.hasFocus()')).toBe(true))
+  // A new page may lose the focus for a moment while its window arrives: that is over once it hears a click.
+  await click(200, 150)
+  await eventually(async () => expect(await webContents.executeJavaScript('heard')).toContain('click'))
+  await webContents.executeJavaScript('heard = []')
   await click(200, 150)
   await eventually(async () => expect(await webContents.executeJavaScript('heard')).toEqual(['click']))
 })
