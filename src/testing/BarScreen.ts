@@ -1,5 +1,5 @@
-import type { BarWindowEffects } from '../main/windows/BarWindowEffects'
-import { BarWindowSequence } from '../main/windows/BarWindowSequence'
+import type { BarWindowEffects } from '../main/bar/BarWindowEffects'
+import { BarWindowSequence } from '../main/bar/BarWindowSequence'
 import {
   boundingRect,
   clampInto,

@@ -1,4 +1,4 @@
-import { ShieldCopy } from '../ui/alerts/ShieldCopy'
+import { ShieldCopy } from '../shield/ShieldCopy'
 import type { AlertCategory } from './ComposedAlert'
 
 /** A button of a notification. */

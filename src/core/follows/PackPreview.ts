@@ -1,5 +1,5 @@
-import { PackCopy } from '../ui/browse/PackCopy'
 import { FollowsState } from './FollowsState'
+import { PackCopy } from './PackCopy'
 import type { PackEntry } from './PackEntry'
 import type { UnmatchedFollow } from './UnmatchedFollow'
 

@@ -2,11 +2,11 @@ import { RenderText } from '../renderers/RenderText'
 import { chosenTimeZone } from '../settings/settingsTimeZone'
 import { DAY, SECOND } from '../time/iso'
 import { calendarOf } from '../time/ZoneCalendar'
-import { StaleText } from '../ui/match/StaleText'
 import { healthCopyFor } from './HealthCopy'
 import { HealthDismissals } from './HealthDismissals'
 import type { HealthInput } from './HealthInput'
 import { type HealthFix, HealthIssue, type HealthIssueKind, type HealthSeverity } from './HealthIssue'
+import { StaleText } from './StaleText'
 
 /** How far ahead reminders are planned. */
 const horizon = 7 * DAY

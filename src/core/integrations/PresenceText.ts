@@ -3,10 +3,10 @@ import { type Event, Phase } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
 import { MenuBarTitle } from '../shell/MenuBarTitle'
+import { ScoresVisibility } from '../shield/ScoresVisibility'
 import { prefixWithin } from '../text/characters'
 import { trimSpaces } from '../text/trims'
 import type { ClockStyle } from '../time/ClockStyle'
-import { ScoresVisibility } from '../ui/alerts/ScoresVisibility'
 
 /** What Discord shows under the person's name. */
 export interface Presence {

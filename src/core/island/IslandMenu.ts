@@ -1,6 +1,6 @@
 import type { Event } from '../model/Event'
+import { ShieldCopy } from '../shield/ShieldCopy'
 import { StreamTarget } from '../stream/StreamTarget'
-import { ShieldCopy } from '../ui/alerts/ShieldCopy'
 
 type Action = () => void
 

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { display } from '../../testing/island'
 import { kickOff, match } from '../../testing/match'
+import { IslandContent } from '../content/IslandContent'
 import { RendererRegistry } from '../renderers/RendererRegistry'
-import { IslandContent } from './IslandContent'
 import { type IslandInput, IslandModel, IslandSettings } from './IslandModel'
 import type { IslandScene } from './IslandState'
 

@@ -1,6 +1,6 @@
 import { after, earliest } from '../base/instants'
+import type { IslandContent } from '../content/IslandContent'
 import type { AppSettings } from '../settings/AppSettings'
-import type { IslandContent } from './IslandContent'
 import type { IslandPlacement } from './IslandScreens'
 import type { IslandScene, IslandState } from './IslandState'
 

@@ -1,6 +1,6 @@
+import type { IslandContent } from '../content/IslandContent'
 import type { MomentContext } from '../moments/MomentContext'
 import type { MomentKey } from '../moments/MomentKey'
-import type { IslandContent } from './IslandContent'
 
 /** A scene, as far as the score bar reads it. */
 export interface IslandScene {

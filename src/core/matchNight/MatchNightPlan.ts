@@ -1,3 +1,4 @@
+import { AlarmMenuModel } from '../alarm/AlarmMenuModel'
 import { AlarmPanelModel } from '../alarm/AlarmPanelModel'
 import { ComposedAlert } from '../alerts/ComposedAlert'
 import { creditFor } from '../alerts/pandaScoreCredit'
@@ -12,7 +13,6 @@ import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { RenderText } from '../renderers/RenderText'
 import type { SportRenderer } from '../renderers/SportRenderer'
 import type { ClockStyle } from '../time/ClockStyle'
-import { AlarmMenuModel } from '../ui/alerts/AlarmMenuModel'
 import type { MatchNightState } from './MatchNightState'
 
 /** Why match night ends. "unknown" is a match that is no longer among the copies; "off" is the person's word. */

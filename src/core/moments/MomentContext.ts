@@ -1,5 +1,5 @@
 import { withoutUndefined } from '../base/values'
-import { IslandContent } from '../island/IslandContent'
+import { code, competitionLine } from '../content/islandWords'
 import { boolCodec, codecApi, optional, required, stringCodec, struct, type TypeOf } from '../json/codec'
 import { type Event, Score } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
@@ -34,9 +34,9 @@ export const MomentContext = {
     return withoutUndefined({
       homeName: renderer.displayName(home),
       awayName: renderer.displayName(away),
-      homeCode: IslandContent.code(home, renderer),
-      awayCode: IslandContent.code(away, renderer),
-      competitionLine: IslandContent.competitionLine(event),
+      homeCode: code(home, renderer),
+      awayCode: code(away, renderer),
+      competitionLine: competitionLine(event),
       score: resultOnly ? {} : { ...score },
       minuteText,
       periodLabel: status.periodLabel,

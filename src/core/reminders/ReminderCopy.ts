@@ -1,5 +1,6 @@
 import { creditFor } from '../alerts/pandaScoreCredit'
 import { earliest } from '../base/instants'
+import { WeekAgenda } from '../calendar/WeekAgenda'
 import type { Event } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { RenderText } from '../renderers/RenderText'
@@ -8,7 +9,6 @@ import { SportStyle } from '../renderers/SportStyle'
 import { WatchTarget } from '../renderers/WatchTarget'
 import type { ScheduleChange } from '../sync/changes/ScheduleChange'
 import type { ClockStyle } from '../time/ClockStyle'
-import { WeekAgenda } from '../ui/following/WeekAgenda'
 import type { ReminderLead } from './ReminderLead'
 
 type Registry = Pick<RendererRegistry, 'renderer'>

@@ -1,5 +1,5 @@
 import type { Sport } from '../model/Sport'
-import type { SearchScope } from '../ui/browse/SearchScope'
+import type { SearchScope } from '../nicknames/SearchScope'
 
 /** What Browse shows, kept for this launch. */
 export class BrowseMemory {

@@ -1,10 +1,10 @@
 import { Emitter } from '../base/Emitter'
 import { sameValue } from '../base/values'
 import type { Sport } from '../model/Sport'
-import type { SearchScope } from '../ui/browse/SearchScope'
-import { SportOrder } from '../ui/browse/SportOrder'
+import type { SearchScope } from '../nicknames/SearchScope'
 import { BrowseMemory } from './BrowseMemory'
 import { Route, type TabRoute } from './Route'
+import { SportOrder } from './SportOrder'
 
 export interface SearchRequest {
   readonly query: string

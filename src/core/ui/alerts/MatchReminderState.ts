@@ -5,11 +5,11 @@ import { MatchNightPlan } from '../../matchNight/MatchNightPlan'
 import type { Event } from '../../model/Event'
 import type { PlayerStatuses } from '../../model/PlayerStatus'
 import { awaitsCatchUp } from '../../reminders/awaitsCatchUp'
+import { ReminderMenuModel } from '../../reminders/ReminderMenuModel'
 import { ReminderPolicy } from '../../reminders/ReminderPolicy'
 import { ReminderRule } from '../../reminders/ReminderRule'
 import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
-import { ReminderMenuModel } from './ReminderMenuModel'
 import { ShortcutMenu, ShortcutMenuState } from './ShortcutMenu'
 
 /** How one match stands with its reminders. */

@@ -3,11 +3,11 @@ import type { SearchResult } from '../../model/SearchResult'
 import type { Sport } from '../../model/Sport'
 import type { FetchAPIClient } from '../../networking/FetchAPIClient'
 import type { AliasTable } from '../../nicknames/AliasRow'
+import { SearchQuery } from '../../nicknames/SearchQuery'
+import type { SearchScope } from '../../nicknames/SearchScope'
 import type { AppState } from '../../sync/AppState'
 import { RemotePage } from './RemotePage'
 import { SearchMerge } from './SearchMerge'
-import { SearchQuery } from './SearchQuery'
-import type { SearchScope } from './SearchScope'
 
 /** What a search found. */
 export interface BrowseSearchAnswer extends Omit<RemotePage<never>, 'value'> {

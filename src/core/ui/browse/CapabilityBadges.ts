@@ -1,5 +1,5 @@
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
-import { joinKnown } from './joinKnown'
+import { joinKnown } from '../../nicknames/joinKnown'
 
 type Covered = Pick<CompetitionSummary, 'sport' | 'capabilities' | 'country'>
 

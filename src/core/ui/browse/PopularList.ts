@@ -4,11 +4,11 @@ import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { ParticipantRef } from '../../model/Participant'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import { AliasRow, type AliasTable } from '../../nicknames/AliasRow'
+import { SearchQuery } from '../../nicknames/SearchQuery'
 import { CuratedCompetitions } from '../../theme/CuratedCompetitions'
 import { type CuratedTeam, CuratedTeams } from '../../theme/CuratedTeams'
 import { curatedRow } from './curatedRow'
 import { esportsOrgLogoIds, footballCompetitionIds, groupCountries } from './popularTables'
-import { SearchQuery } from './SearchQuery'
 
 export interface PopularTeamGroup {
   header: string

@@ -3,8 +3,8 @@ import type { SearchResult } from '../../model/SearchResult'
 import type { Sport } from '../../model/Sport'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import { AliasRow, type AliasTable } from '../../nicknames/AliasRow'
+import { SearchQuery } from '../../nicknames/SearchQuery'
 import { firstOfEach } from './firstOfEach'
-import { SearchQuery } from './SearchQuery'
 
 /** Joins what the nickname table knows, at once, with what the service answers. */
 export const SearchMerge = {

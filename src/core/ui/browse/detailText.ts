@@ -2,8 +2,8 @@ import type { PlayerAnimationScope } from '../../follows/FollowedPlayer'
 import { type Event, Phase } from '../../model/Event'
 import type { Player } from '../../model/Player'
 import type { Sport } from '../../model/Sport'
+import { joinKnown } from '../../nicknames/joinKnown'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
-import { joinKnown } from './joinKnown'
 
 /** The lines about a player. */
 export const PlayerText = {

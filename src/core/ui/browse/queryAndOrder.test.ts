@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import type { Sport } from '../../model/Sport'
+import { SearchQuery } from '../../nicknames/SearchQuery'
 import { SportStyle } from '../../renderers/SportStyle'
+import { SportOrder } from '../../shell/SportOrder'
 import { FavouriteSports } from './FavouriteSports'
-import { SearchQuery } from './SearchQuery'
-import { SportOrder } from './SportOrder'
 
 describe('a search', () => {
   it('is trimmed and cut to 50 code points, never ending in a space', () => {

@@ -7,11 +7,11 @@ import type { Sport } from '../../model/Sport'
 import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
 import type { AliasRow } from '../../nicknames/AliasRow'
+import { SearchQuery } from '../../nicknames/SearchQuery'
+import type { SearchScope } from '../../nicknames/SearchScope'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
 import { AppState } from '../../sync/AppState'
 import { BrowseSearch, HeldSearches } from './BrowseSearch'
-import { SearchQuery } from './SearchQuery'
-import type { SearchScope } from './SearchScope'
 
 const team = (id: string, name: string, sport: Sport = 'football'): Participant => ({ id, name, sport })
 const league = (id: string, name: string) => ({ id, name, sport: 'football' }) as CompetitionSummary

@@ -4,9 +4,9 @@ import { RenderText } from '../../renderers/RenderText'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import type { AppSettings } from '../../settings/AppSettings'
 import type { CatchUpEntry } from '../../shield/CatchUp'
+import { ScoresVisibility } from '../../shield/ScoresVisibility'
+import { ShieldControls } from '../../shield/ShieldControls'
 import type { ClockStyle } from '../../time/ClockStyle'
-import { ScoresVisibility } from '../alerts/ScoresVisibility'
-import { ShieldControls } from '../alerts/ShieldControls'
 import { WeekRowModel } from './WeekRowModel'
 
 /** A match of the catch-up list as a row. */

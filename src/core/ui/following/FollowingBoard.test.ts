@@ -1,5 +1,6 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../../testing/match'
+import { WeekAgenda } from '../../calendar/WeekAgenda'
 import { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
 import { MINUTE } from '../../time/iso'
@@ -7,7 +8,6 @@ import { FollowingBoard } from './FollowingBoard'
 import { ForYouBoard } from './ForYouBoard'
 import { MyWeekSection } from './MyWeekSection'
 import { SportChipCopy } from './SportChipCopy'
-import { WeekAgenda } from './WeekAgenda'
 import { WeekRowPlace } from './WeekLeague'
 
 const row = (id: string, minutes: number, overrides: Partial<Event> = {}): Event => ({

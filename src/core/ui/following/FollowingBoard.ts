@@ -1,13 +1,13 @@
+import { WeekAgenda, type WeekDay } from '../../calendar/WeekAgenda'
 import type { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import type { FollowedPlayer } from '../../follows/FollowedPlayer'
+import type { NeedsRefollow } from '../../follows/FollowingSections'
 import { UnmatchedFollow } from '../../follows/UnmatchedFollow'
 import type { Event } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
 import type { CatchUpEntry } from '../../shield/CatchUp'
-import type { NeedsRefollow } from './FollowingSections'
 import type { ForYouGroup } from './ForYouBoard'
-import { WeekAgenda, type WeekDay } from './WeekAgenda'
 import { WeekLeague, type WeekRowPlace } from './WeekLeague'
 
 /** Everything that the Following tab draws, in one flat list: a list can build just the items in view. */

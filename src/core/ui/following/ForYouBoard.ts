@@ -1,7 +1,7 @@
 import type { FollowedTeam } from '../../follows/FollowedTeam'
 import { type Event, Phase } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
-import { SportOrder } from '../browse/SportOrder'
+import { SportOrder } from '../../shell/SportOrder'
 
 /** One row of For you: the followed teams of a sport. */
 export interface ForYouGroup {

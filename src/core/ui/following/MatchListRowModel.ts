@@ -5,7 +5,7 @@ import { CricketScore } from '../../renderers/CricketScore'
 import { hasBegun } from '../../renderers/commonAnswers'
 import { RenderText } from '../../renderers/RenderText'
 import type { SportRenderer } from '../../renderers/SportRenderer'
-import { ShieldCopy } from '../alerts/ShieldCopy'
+import { ShieldCopy } from '../../shield/ShieldCopy'
 import { WeekRowModel } from './WeekRowModel'
 import { WeekTimeStatus } from './WeekTimeStatus'
 

@@ -1,5 +1,5 @@
 import { withoutUndefined } from '../../base/values'
-import { IslandContent } from '../../island/IslandContent'
+import { IslandContent } from '../../content/IslandContent'
 import { type Event, Phase } from '../../model/Event'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 import type { SportRenderer } from '../../renderers/SportRenderer'

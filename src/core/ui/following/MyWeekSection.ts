@@ -1,11 +1,11 @@
 import type { FollowMomentKind } from '../../follows/FollowedMoment'
+import type { PageMatches } from '../../follows/FollowingSections'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionDetail } from '../../model/CompetitionDetail'
 import type { Event } from '../../model/Event'
 import type { PlayerStatus } from '../../model/PlayerStatus'
 import type { Sport } from '../../model/Sport'
 import { PlayerFollowFilter } from '../../sync/PlayerFollowFilter'
-import type { PageMatches } from './FollowingSections'
 import { WeekSource } from './WeekSource'
 
 type ById<T> = Readonly<Record<string, T>>

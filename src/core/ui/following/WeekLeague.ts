@@ -1,8 +1,8 @@
+import { byCompetition } from '../../calendar/byCompetition'
+import type { WeekDay } from '../../calendar/WeekAgenda'
 import type { Event } from '../../model/Event'
 import { RoundLabel } from '../../renderers/RoundLabel'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
-import { byCompetition } from './byCompetition'
-import type { WeekDay } from './WeekAgenda'
 
 /** One competition's rows of a day, under a header of their own. */
 export interface WeekLeague {

@@ -1,5 +1,5 @@
 import type { Event } from '../../model/Event'
-import { ShieldCopy } from '../alerts/ShieldCopy'
+import { ShieldCopy } from '../../shield/ShieldCopy'
 import { WeekRowPlace } from './WeekLeague'
 import { WeekRowModel } from './WeekRowModel'
 

@@ -1,9 +1,9 @@
 import { byStart } from '../../base/byStart'
+import { FollowingSections, type PageMatches } from '../../follows/FollowingSections'
 import { FollowsState } from '../../follows/FollowsState'
 import { type Event, Phase } from '../../model/Event'
 import { SportStyle } from '../../renderers/SportStyle'
 import { SECOND } from '../../time/iso'
-import { FollowingSections, type PageMatches } from './FollowingSections'
 
 interface Input {
   /** The matches of the latest live answer. */

@@ -1,7 +1,7 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match, side } from '../../../testing/match'
+import { IslandContent } from '../../content/IslandContent'
 import { FollowsState } from '../../follows/FollowsState'
-import { IslandContent } from '../../island/IslandContent'
 import type { Event } from '../../model/Event'
 import type { RewardCampaign } from '../../model/RewardCampaign'
 import { RendererRegistry } from '../../renderers/RendererRegistry'

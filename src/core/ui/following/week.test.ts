@@ -1,11 +1,11 @@
 import { describe, expect, it, test } from 'vitest'
 import { match, side } from '../../../testing/match'
+import { WeekAgenda } from '../../calendar/WeekAgenda'
 import { FollowsState } from '../../follows/FollowsState'
 import type { Event, Phase } from '../../model/Event'
 import { RenderText } from '../../renderers/RenderText'
 import { DAY, MINUTE } from '../../time/iso'
 import { MyWeekSection } from './MyWeekSection'
-import { WeekAgenda } from './WeekAgenda'
 import { WeekSource } from './WeekSource'
 
 const london = 'Europe/London'

@@ -1,5 +1,5 @@
-import { IslandContent } from '../../island/IslandContent'
-import type { MatchSource } from '../../island/matchParts'
+import { IslandContent } from '../../content/IslandContent'
+import type { MatchSource } from '../../content/matchParts'
 import { StakesTag } from '../../model/StakesTag'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import { RenderText } from '../../renderers/RenderText'

@@ -1,4 +1,4 @@
-import { IslandContent } from '../../island/IslandContent'
+import { IslandContent } from '../../content/IslandContent'
 import type { Event } from '../../model/Event'
 import type { Segment } from '../../model/Segment'
 import type { Sport } from '../../model/Sport'

@@ -1,6 +1,7 @@
 import { withoutUndefined } from '../../base/values'
-import { IslandContent } from '../../island/IslandContent'
-import type { MatchSource } from '../../island/matchParts'
+import { WeekAgenda } from '../../calendar/WeekAgenda'
+import { IslandContent } from '../../content/IslandContent'
+import type { MatchSource } from '../../content/matchParts'
 import { Event } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
 import { RenderText } from '../../renderers/RenderText'
@@ -8,7 +9,6 @@ import { SportMark } from '../../renderers/SportMark'
 import { SportStyle } from '../../renderers/SportStyle'
 import { ArtworkSlot } from '../../theme/ArtworkSlot'
 import type { RGB } from '../../theme/RGB'
-import { WeekAgenda } from '../following/WeekAgenda'
 
 /** A picture that announces a match, every text as it is drawn. It never tells a score. */
 export interface ShareCard {

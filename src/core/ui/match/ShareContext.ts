@@ -1,5 +1,5 @@
 import { CalendarPlan } from '../../calendar/CalendarPlan'
-import type { MatchSource } from '../../island/matchParts'
+import type { MatchSource } from '../../content/matchParts'
 import type { Event } from '../../model/Event'
 import { ShareCard } from './ShareCard'
 import { ShareLinks } from './ShareLinks'

@@ -5,12 +5,12 @@ import type { Event } from '../../model/Event'
 import type { Segment } from '../../model/Segment'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
 import { ShieldState } from '../../shield/ShieldState'
+import { MatchViewLogic, StreamAction } from '../../stream/MatchViewLogic'
 import { DAY, MINUTE } from '../../time/iso'
 import { F1Results } from './F1Results'
 import { HeroStrip } from './HeroStrip'
 import { LineScoreGrid } from './LineScoreGrid'
 import { MatchSections } from './MatchSections'
-import { MatchViewLogic, StreamAction } from './MatchViewLogic'
 import { StreamList, StreamRow } from './StreamList'
 
 const registry = new RendererRegistry()

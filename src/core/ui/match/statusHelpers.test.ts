@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { kickOff, match, side } from '../../../testing/match'
+import { BadgeCode } from '../../content/BadgeCode'
+import { StaleText } from '../../health/StaleText'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
 import { Attribution } from './Attribution'
-import { BadgeCode } from './BadgeCode'
 import { DataVendor } from './DataVendor'
 import { Initials } from './Initials'
 import { ResultForYou } from './ResultForYou'
-import { StaleText } from './StaleText'
 
 test.each<[number | undefined, { stale?: true; offline?: true }, string | undefined]>([
   [600, {}, undefined],

@@ -1,0 +1,13 @@
+import type { ParticipantRef } from '../model/Participant'
+import { ShortName } from '../renderers/ShortName'
+import type { SportRenderer } from '../renderers/SportRenderer'
+import { TennisScore } from '../renderers/TennisScore'
+
+/** A side's code on badges and score bar blocks: "ARS", "NAVI", a tennis player's surname. */
+export const BadgeCode = {
+  make(participant: ParticipantRef | undefined, renderer: SportRenderer): string {
+    if (renderer.sport === 'tennis') return TennisScore.code(participant)
+    const shortName = renderer.shortName(participant)
+    return ShortName.badge(shortName, participant?.name ?? shortName)
+  },
+}
