@@ -87,13 +87,13 @@ test('a view draws again only when what it reads changes', () => {
 })
 
 test('the remote API is one call of the bridge', async () => {
-  await expect(api.follows.followTeam('fb:tm:42')).rejects.toThrow("Tallyfin's bridge is not here.")
+  await expect(api.follows.unfollowTeam('fb:tm:42')).rejects.toThrow("Tallyfin's bridge is not here.")
   const call = vi.fn().mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('Tallyfin refused an id.'))
   vi.stubGlobal('tallyfin', { call })
-  await expect(api.follows.followTeam('fb:tm:42')).resolves.toBe(true)
-  expect(call).toHaveBeenCalledWith('follows.followTeam', ['fb:tm:42'])
+  await expect(api.follows.unfollowTeam('fb:tm:42')).resolves.toBe(true)
+  expect(call).toHaveBeenCalledWith('follows.unfollowTeam', ['fb:tm:42'])
 
   const warning = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  send(api.follows.followTeam(''))
+  send(api.follows.unfollowTeam(''))
   await vi.waitFor(() => expect(warning).toHaveBeenCalledWith('[tallyfin] Tallyfin refused an id.'))
 })
