@@ -4,7 +4,11 @@ import { spawnSync } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { build } from 'vite'
+import { ensurePackages, ensureSystem } from '../scripts/setup.mjs'
+
+await ensurePackages()
+ensureSystem()
+const { build } = await import('vite')
 
 const folder = dirname(fileURLToPath(import.meta.url))
 const outDir = join(folder, '../out/bench')

@@ -33,20 +33,22 @@ export class Keyboard {
     return new Keyboard(test, new Map(rows.map((row, index) => [first + index, row])))
   }
 
-  type(text: string): void {
-    for (const character of text) this.strike(character.codePointAt(0)!)
+  /** Answers how many keys it let go. */
+  type(text: string): number {
+    return [...text].reduce((count, character) => count + this.strike(character.codePointAt(0)!), 0)
   }
 
-  /** For example "Enter", "a" or "Control+Shift+k". */
-  press(keys: string): void {
+  /** For example "Enter", "a" or "Control+Shift+k". Answers how many keys it let go. */
+  press(keys: string): number {
     const names = keys.split('+')
     const held = names.slice(0, -1).map((name) => this.codeOf(symbolOf(name)).code)
     for (const code of held) this.test.FakeInput(this.test.KeyPress, code, 0, 0, 0, 0)
-    this.strike(symbolOf(names.at(-1)!))
+    const count = this.strike(symbolOf(names.at(-1)!))
     for (const code of held.reverse()) this.test.FakeInput(this.test.KeyRelease, code, 0, 0, 0, 0)
+    return count + held.length
   }
 
-  private strike(symbol: number): void {
+  private strike(symbol: number): number {
     const { KeyPress, KeyRelease, FakeInput } = this.test
     const { code, shifted } = this.codeOf(symbol)
     const shift = this.codeOf(symbolOf('Shift')).code
@@ -54,6 +56,7 @@ export class Keyboard {
     FakeInput(KeyPress, code, 0, 0, 0, 0)
     FakeInput(KeyRelease, code, 0, 0, 0, 0)
     if (shifted) FakeInput(KeyRelease, shift, 0, 0, 0, 0)
+    return shifted ? 2 : 1
   }
 
   private codeOf(symbol: number): { code: number; shifted: boolean } {

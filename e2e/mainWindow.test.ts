@@ -1,82 +1,88 @@
-import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
-import { App, type Page } from './App'
-
-let app: App
-afterEach(() => app?.stop())
-
-const showsHeading = (page: Page, heading: string) =>
-  page.until((text) => document.querySelector('h1')?.textContent === text, heading)
-
-/** The log's lines without their time stamps. */
-function logOf(data: string): string[] {
-  const lines = readFileSync(join(data, 'logs/tallyfin.log'), 'utf8').trimEnd().split('\n')
-  return lines.map((line) => line.slice(line.indexOf(' ') + 1))
-}
+import { App } from './App'
+import { Evening, follow } from './Evening'
 
 test('the window closes to the tray, comes back with the route of a second start, and reopens where it was', async () => {
   const data = temporaryFolder()
-  app = await App.start({ data })
+  const app = await App.start({ data })
   let main = await app.page('app')
   expect((await main.window()).bounds).toMatchObject({ width: 960, height: 680 })
   const place = { x: 120, y: 64, width: 800, height: 600 }
   await app.main(({ BrowserWindow }, place) => BrowserWindow.getAllWindows()[0]!.setBounds(place), place)
   // The window manager moves it a little later, and with it the close button.
-  await vi.waitFor(async () => expect((await main.window()).bounds).toEqual(place), { timeout: 15_000 })
+  await expect.poll(async () => (await main.window()).bounds).toEqual(place)
   await main.closeByMouse()
-  await app.until('the window to close', () =>
-    app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().length === 0),
-  )
+  await expect
+    .poll(() => app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().map(String)))
+    .toEqual([])
   expect(await app.startAgain('--route=settings')).toBe(0)
   main = await app.page('app')
-  await showsHeading(main, 'Settings')
+  await expect.poll(() => main.text('h1')).toBe('Settings')
   expect((await main.window()).bounds).toEqual(place)
 
   // A further start finds the window open and only moves it.
   expect(await app.startAgain('--route=browse')).toBe(0)
-  await showsHeading(main, 'Browse')
+  await expect.poll(() => main.text('h1')).toBe('Browse')
 
   expect(await app.startAgain('--exit')).toBe(0)
   expect(await app.ended).toBe(0)
-  const log = logOf(data)
+  const log = app.log()
   expect(log.slice(log.indexOf('Another instance asked Tallyfin to exit'))).toEqual([
     'Another instance asked Tallyfin to exit',
     'Quitting: before-quit',
     'Quitting: nothing new comes in',
     'Quitting: the snapshot publisher has stopped',
+    'Quitting: the environment has stopped',
     "Quitting: the shell's services have stopped",
     'Quitting: the windows are destroyed',
+    'Quitting: the tray is destroyed',
     'Quitting: will-quit',
     'Quitting: quit, exit code 0',
   ])
 
   await app.stop()
-  app = await App.start({ data })
-  expect((await (await app.page('app')).window()).bounds).toEqual(place)
+  const next = await App.start({ data })
+  expect((await (await next.page('app')).window()).bounds).toEqual(place)
 })
 
 test('a page whose process is lost comes back once', async () => {
-  app = await App.start()
+  const app = await App.start()
   const main = await app.page('app')
   await main.click('button', 'Competitions')
-  await showsHeading(main, 'Competitions')
+  await expect.poll(() => main.text('h1')).toBe('Competitions')
   const crash = () =>
     app.main(({ webContents }, id) => webContents.fromId(id)!.forcefullyCrashRenderer(), main.id)
   await crash()
-  await app.until('the reload', async () =>
-    logOf(app.data).includes('Reloading the page whose process is gone'),
-  )
-  await showsHeading(main, 'Following')
+  await expect.poll(() => app.log()).toContain('Reloading the page whose process is gone')
+  await expect.poll(() => main.text('h1')).toBe('Following')
   await crash()
   const lost = (line: string) => line.startsWith('A page process is gone')
-  await app.until('the second loss', async () => logOf(app.data).filter(lost).length === 2)
-  expect(logOf(app.data).at(-1)).toSatisfy(lost)
+  await expect.poll(() => app.log().filter(lost)).toHaveLength(2)
+  expect(app.log().at(-1)).toSatisfy(lost)
+})
+
+test('what the person should know stands above every page until it is over', async () => {
+  const app = await App.start(new Evening('19:50').options)
+  const main = await app.page('app')
+  await follow(main, 'Liverpool', 'fb:tm:40')
+  const notice = { message: 'Line-ups come late tonight.' }
+  app.service.fault({ envelope: { notice, stale: true } })
+  await app.main(({ powerMonitor }) => void powerMonitor.emit('resume'))
+  const bars = () => main.texts('[role=status] p')
+  await expect.poll(bars).toEqual([expect.stringContaining('Updated'), notice.message])
+  await main.press('Control+k')
+  await main.type('ars')
+  await expect.poll(() => main.text('h1')).toBe('Browse')
+  await main.click('button', 'Close')
+  await expect.poll(bars).toHaveLength(1)
+  app.service.fault({ envelope: { notice } })
+  await main.click('button', 'Try again')
+  await expect.poll(bars).toEqual([])
 })
 
 test('links lead out of the window, and the page itself stays', async () => {
-  app = await App.start()
+  const app = await App.start()
   const main = await app.page('app')
   await app.main(({ shell }) => {
     shell.openExternal = async (address) => {
@@ -86,16 +92,16 @@ test('links lead out of the window, and the page itself stays', async () => {
   await main.evaluate(() => {
     location.href = 'https://example.com/news?id=1'
   })
-  await app.until('the browser', async () => app.output.includes('opened https://example.com/news?id=1'))
-  expect(logOf(app.data)).toContain('Refused navigation to https://example.com/news')
+  await expect.poll(() => app.output).toContain('opened https://example.com/news?id=1')
+  expect(app.log()).toContain('Refused navigation to https://example.com/news')
   expect(await main.evaluate(() => location.protocol)).toBe('file:')
-  expect(await main.evaluate(() => document.querySelector('h1')?.textContent)).toBe('Following')
+  expect(await main.text('h1')).toBe('Following')
 })
 
 test('a click may copy text, and a page reads nothing from the clipboard', async () => {
-  app = await App.start()
+  const app = await App.start()
   const main = await app.page('app')
-  await main.until(() => document.hasFocus())
+  await expect.poll(() => main.text('h1')).toBe('Following')
   await main.evaluate(() => {
     document.querySelector('h1')!.onclick = () =>
       navigator.clipboard.writeText('Arsenal').then(
@@ -104,7 +110,7 @@ test('a click may copy text, and a page reads nothing from the clipboard', async
       )
   })
   await main.click('h1')
-  expect(await main.until(() => document.body.dataset.copied)).toBe('yes')
+  await expect.poll(() => main.evaluate(() => document.body.dataset.copied)).toBe('yes')
   const reading = await main.evaluate(
     async () => (await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })).state,
   )
@@ -112,6 +118,7 @@ test('a click may copy text, and a page reads nothing from the clipboard', async
 })
 
 test('the window opens in a Wayland session too', async () => {
-  app = await App.start({ env: { XDG_SESSION_TYPE: 'wayland' } })
-  await showsHeading(await app.page('app'), 'Following')
+  const app = await App.start({ env: { XDG_SESSION_TYPE: 'wayland' } })
+  const main = await app.page('app')
+  await expect.poll(() => main.text('h1')).toBe('Following')
 })

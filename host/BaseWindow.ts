@@ -1,12 +1,14 @@
-import { EventEmitter } from 'node:events'
 import type { BaseWindowConstructorOptions, Point, Rectangle, TitleBarOverlayOptions } from 'electron'
+import { ApiEmitter, type ApiName } from './ApiEmitter'
 import { app } from './app'
 import { colourOf } from './colour'
 import type { CaptionColours } from './desktop/CaptionButtons'
 import type { AtomName } from './desktop/Desktop'
 import { sameRectangle, TopWindow } from './desktop/TopWindow'
 import { markDestroyed } from './markDestroyed'
+import { warnOfMissing } from './missing'
 import { openWindows } from './openObjects'
+import { warnOfWindowOptions } from './options'
 import type { DragPhase } from './pageMessages'
 import { platform } from './platform'
 import { preventable } from './preventable'
@@ -23,7 +25,7 @@ const kinds: Record<string, AtomName> = {
 let lastId = 0
 
 /** A window on the desktop, with nothing in it. */
-export class BaseWindow extends EventEmitter {
+export class BaseWindow extends ApiEmitter {
   /** @internal */
   readonly top: TopWindow
   contentView = new View()
@@ -47,8 +49,9 @@ export class BaseWindow extends EventEmitter {
   #caption: CaptionColours = { background: 0xffffff, symbols: 0, height: 32 }
   #destroyed = false
 
-  constructor(options: BaseWindowConstructorOptions = {}) {
-    super()
+  constructor(options: BaseWindowConstructorOptions = {}, name: ApiName = 'BaseWindow') {
+    super(name)
+    warnOfWindowOptions(options)
     lastId += 1
     this.#id = lastId
     this.#parent = options.parent as unknown as BaseWindow | undefined
@@ -132,7 +135,9 @@ export class BaseWindow extends EventEmitter {
     if (this.top.mapped) this.top.activate()
   }
 
-  blur(): void {}
+  blur(): void {
+    warnOfMissing('way to take the focus from a window (blur)')
+  }
 
   isFocused(): boolean {
     return this.top.focused
@@ -149,8 +154,7 @@ export class BaseWindow extends EventEmitter {
   close(): void {
     if (this.closing || !preventable(this, 'close')) return
     this.closing = true
-    // The page gets to hear of it first, so the window goes a little later.
-    setImmediate(() => this.#destroyed || this.destroy())
+    this.leave()
   }
 
   destroy(): void {
@@ -381,7 +385,9 @@ export class BaseWindow extends EventEmitter {
     this.top.setLimits({ ratio })
   }
 
-  setIcon(_icon: unknown): void {}
+  setIcon(icon: unknown): void {
+    record('window.setIcon', icon)
+  }
 
   setMenu(_menu: unknown): void {}
 
@@ -395,8 +401,8 @@ export class BaseWindow extends EventEmitter {
 
   setFullScreenable(_on: boolean): void {}
 
-  /** @internal The page's drag region moves the window. */
-  drag(phase: DragPhase, x: number, y: number): void {
+  /** The drag region of a page in it moves the window. */
+  private drag(phase: DragPhase, x: number, y: number): void {
     if (!this.#movable) return
     if (phase === 'double') {
       if (!this.#resizable) return
@@ -412,6 +418,17 @@ export class BaseWindow extends EventEmitter {
     return this.#children
   }
 
+  /** Goes for good, a little later than asked. */
+  protected leave(): void {
+    setImmediate(() => this.#destroyed || this.destroy())
+  }
+
+  /** Something in the window has refused to go. */
+  protected stay(): void {
+    this.closing = false
+    app.windowStays()
+  }
+
   /** What a window holds goes with it. */
   protected releaseContent(): void {}
 
@@ -425,6 +442,7 @@ export class BaseWindow extends EventEmitter {
     this.top.on('focus', () => this.emit('focus', {}))
     this.top.on('blur', () => this.emit('blur', {}))
     this.top.on('closeAsked', () => this.close())
+    this.top.on('drag', (phase, x, y) => this.drag(phase, x, y))
     this.top.on('caption', (action) => {
       if (action !== 'maximize') this[action]()
       else if (this.isMaximized()) this.unmaximize()

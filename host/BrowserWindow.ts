@@ -9,13 +9,19 @@ import type { WebContents } from './webContents'
 /** A window that is filled by one page. */
 export class BrowserWindow extends BaseWindow {
   readonly #contents: WebContents
+  readonly #isTransparent: boolean
+  #isFollowingHangs = false
 
   constructor(options: BrowserWindowConstructorOptions = {}) {
-    super({ ...options, show: false } as object)
+    super({ ...options, show: false } as object, 'BrowserWindow')
     const view = new WebContentsView({ webPreferences: options.webPreferences })
     this.setContentView(view)
     this.#contents = view.webContents
-    this.#contents.onDrag = (phase, x, y) => this.drag(phase, x, y)
+    this.#contents.on('enter-html-full-screen', () => this.emit('enter-html-full-screen'))
+    this.#contents.on('leave-html-full-screen', () => this.emit('leave-html-full-screen'))
+    this.on('newListener', (name) => name === 'unresponsive' && this.#followHangs())
+    this.#contents.on('-stays', () => this.stay())
+    this.#contents.once('destroyed', () => this.destroy())
     this.#contents.once('-painted', () => {
       // After the frame itself, so that the window shows it at once.
       setImmediate(() => {
@@ -25,6 +31,9 @@ export class BrowserWindow extends BaseWindow {
     this.#contents.on('page-title-updated', (_event, title: string) => {
       if (!this.isDestroyed() && preventable(this, 'page-title-updated', title, true)) this.setTitle(title)
     })
+    this.#isTransparent = options.transparent ?? false
+    if (options.backgroundColor && !options.transparent)
+      this.#contents.drawing.setBackground(options.backgroundColor)
     if (options.transparent) {
       this.top.setShape([])
       this.#contents.drawing.watchOutline((outline) => {
@@ -55,6 +64,11 @@ export class BrowserWindow extends BaseWindow {
     return this.#contents
   }
 
+  override setBackgroundColor(colour: string): void {
+    super.setBackgroundColor(colour)
+    if (!this.#isTransparent) this.#contents.drawing.setBackground(colour)
+  }
+
   loadFile(path: string, options?: LoadFileOptions): Promise<void> {
     return this.#contents.loadFile(path, options)
   }
@@ -71,7 +85,18 @@ export class BrowserWindow extends BaseWindow {
     return this.#contents.capturePage()
   }
 
+  #followHangs(): void {
+    if (this.#isFollowingHangs) return
+    this.#isFollowingHangs = true
+    for (const name of ['unresponsive', 'responsive']) this.#contents.on(name, () => this.emit(name))
+  }
+
+  /** The page goes first, and may refuse. */
+  protected override leave(): void {
+    this.#contents.close({ waitForBeforeUnload: true })
+  }
+
   protected override releaseContent(): void {
-    this.#contents.destroy()
+    if (!this.#contents.isDestroyed()) this.#contents.destroy()
   }
 }

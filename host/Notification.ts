@@ -1,36 +1,52 @@
-import { EventEmitter } from 'node:events'
+import { randomUUID } from 'node:crypto'
 import type { NotificationConstructorOptions } from 'electron'
-import { forget, records } from './records'
+import { ApiEmitter } from './ApiEmitter'
+import { forget, records, recordsChanged } from './records'
 
-/** A notification that nobody sees; tests fire its `click`, `action` and `close`. */
-export class Notification extends EventEmitter {
-  constructor(readonly options: NotificationConstructorOptions = {}) {
-    super()
+/** A notification that nobody sees: `records` tells of it and `person` clicks it. */
+export class Notification extends ApiEmitter {
+  readonly id: string
+  readonly groupId: string
+  title: string
+  body: string
+  silent: boolean
+  urgency: NonNullable<NotificationConstructorOptions['urgency']>
+  timeoutType: NonNullable<NotificationConstructorOptions['timeoutType']>
+  actions: NonNullable<NotificationConstructorOptions['actions']>
+  toastXml: string
+  readonly icon: NotificationConstructorOptions['icon']
+
+  constructor(options: NotificationConstructorOptions = {}) {
+    super('Notification')
+    this.id = options.id || randomUUID()
+    this.groupId = options.groupId ?? ''
+    this.title = options.title ?? ''
+    this.body = options.body ?? ''
+    this.silent = options.silent ?? false
+    this.urgency = options.urgency ?? 'low'
+    this.timeoutType = options.timeoutType ?? 'default'
+    this.actions = options.actions ?? []
+    this.toastXml = options.toastXml ?? ''
+    this.icon = options.icon
   }
 
   static isSupported(): boolean {
     return true
   }
 
-  get title(): string {
-    return this.options.title ?? ''
-  }
-
-  get body(): string {
-    return this.options.body ?? ''
-  }
-
-  get actions() {
-    return this.options.actions ?? []
-  }
+  /** Only Windows starts a program by a click on its notification. */
+  static handleActivation(_callback: (details: never) => void): void {}
 
   show(): void {
+    this.close()
     records.notifications.push(this as never)
+    recordsChanged()
     this.emit('show', {})
   }
 
   close(): void {
-    forget(records.notifications, this as never)
+    if (!forget(records.notifications, this as never)) return
+    recordsChanged()
     this.emit('close', {})
   }
 }

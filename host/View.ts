@@ -1,17 +1,23 @@
-import { EventEmitter } from 'node:events'
 import type { Rectangle, WebContentsViewConstructorOptions } from 'electron'
+import { ApiEmitter } from './ApiEmitter'
 import type { OpenedPage } from './browser/PageOpener'
+import { ScreenTaker } from './desktop/ScreenTaker'
 import type { TopWindow } from './desktop/TopWindow'
+import { warnOfMissing } from './missing'
 import { platform } from './platform'
 import { WebContents } from './webContents'
 
 /** A rectangle in a window; those inside it lie over it in the order they were added. */
-export class View extends EventEmitter {
+export class View extends ApiEmitter {
   readonly children: View[] = []
   protected top: TopWindow | undefined
   protected bounds: Rectangle = { x: 0, y: 0, width: 0, height: 0 }
   protected visible = true
   private parent: View | undefined
+
+  constructor() {
+    super('View')
+  }
 
   addChildView(view: View, index = this.children.length): void {
     view.parent?.removeChildView(view)
@@ -47,9 +53,13 @@ export class View extends EventEmitter {
     return this.visible
   }
 
-  setBackgroundColor(_colour: string): void {}
+  setBackgroundColor(_colour: string): void {
+    warnOfMissing('colour of a view without a page')
+  }
 
-  setBorderRadius(_radius: number): void {}
+  setBorderRadius(radius: number): void {
+    if (radius > 0) warnOfMissing('rounded view')
+  }
 
   /** @internal Puts this view and those in it into a window, in their order, or takes them out. */
   attach(top: TopWindow | undefined): void {
@@ -85,12 +95,16 @@ export class View extends EventEmitter {
 /** A page as a part of a window. */
 export class WebContentsView extends View {
   readonly webContents: WebContents
-  private held: { top: TopWindow; window: number } | undefined
+  private held: { top: TopWindow; window: number; screen: ScreenTaker } | undefined
 
   constructor(options: WebContentsViewConstructorOptions = {}) {
     super()
     this.webContents =
       (options.webContents as unknown as WebContents | undefined) ?? new WebContents(options.webPreferences)
+  }
+
+  override setBackgroundColor(colour: string): void {
+    this.webContents.drawing.setBackground(colour)
   }
 
   protected override arrange(): void {
@@ -103,17 +117,32 @@ export class WebContentsView extends View {
   }
 
   private put(page: OpenedPage): void {
-    const { top } = this
-    if (this.held?.top !== top) {
-      this.held?.top.pages.release(page.window, platform().windows.holder)
-      this.held = top && { top, window: page.window }
-      top?.pages.hold(page, (isHere) => this.webContents.isDestroyed() || this.webContents.focusMoved(isHere))
-      top?.stackPages(this.root.windows)
-    }
+    const { top, webContents } = this
+    if (this.held?.top !== top) this.move(page)
     if (!top) return
     top.pages.place(page.window, this.place, this.isSeen)
-    if (this.webContents.isDestroyed()) return
-    this.webContents.drawing.resize(this.bounds)
-    this.webContents.onFocusAsked = () => top.pages.focus(page.window)
+    if (!webContents.isDestroyed()) webContents.drawing.resize(this.bounds)
+  }
+
+  /** Out of the window that holds the page, and into the one that this view is in now. */
+  private move(page: OpenedPage): void {
+    const { held, top, webContents } = this
+    held?.screen.stop()
+    held?.top.pages.release(page.window, platform().windows.holder)
+    this.held = undefined
+    if (!top || webContents.isDestroyed()) return
+    const screen = new ScreenTaker(top, () => webContents.isDestroyed() || webContents.leaveFullScreen())
+    this.held = { top, window: page.window, screen }
+    webContents.onFocusAsked = () => top.pages.focus(page.window)
+    webContents.onDrag = (phase, x, y) => top.emit('drag', phase, x, y)
+    webContents.onFullScreen = (isFull) => {
+      top.pages.fill(page.window, isFull)
+      screen.ask(isFull)
+      this.arrange()
+    }
+    top.pages.hold({ ...page, isAlwaysSeen: !webContents.backgroundThrottling }, (isHere) => {
+      if (!webContents.isDestroyed()) webContents.focusMoved(isHere)
+    })
+    top.stackPages(this.root.windows)
   }
 }

@@ -1,16 +1,16 @@
 import { spawn } from 'node:child_process'
-import { EventEmitter } from 'node:events'
 import { existsSync, readFileSync, statSync } from 'node:fs'
 import { homedir, tmpdir } from 'node:os'
 import { dirname, isAbsolute, join, resolve } from 'node:path'
 import type { LoginItemSettings, RelaunchOptions } from 'electron'
+import { ApiEmitter } from './ApiEmitter'
 import { CommandLine } from './CommandLine'
 import { InstanceLock, type SecondStart } from './InstanceLock'
 import { openWindows } from './openObjects'
 import { preventable } from './preventable'
 import { record } from './records'
 
-class App extends EventEmitter {
+class App extends ApiEmitter {
   readonly commandLine = new CommandLine(process.argv.slice(2))
   readonly isPackaged = false
   /** @internal Closes the browser and everything else that has to end in order. */
@@ -25,6 +25,10 @@ class App extends EventEmitter {
   private readonly whenIsReady = new Promise<void>((resolve) => this.once('ready', () => resolve()))
   private quitting = false
   private exiting = false
+
+  constructor() {
+    super('App')
+  }
 
   get name(): string {
     return this.getName()
@@ -202,16 +206,17 @@ class App extends EventEmitter {
     else this.emit('window-all-closed')
   }
 
+  /** @internal A window that refuses to close keeps the app running. */
+  windowStays(): void {
+    this.quitting = false
+  }
+
   private async closeAll(): Promise<void> {
     if (openWindows.size === 0) return this.finishQuitting()
     for (const window of [...openWindows]) {
       if (window.isDestroyed()) continue
       window.close()
-      // A window that refuses to close keeps the app running.
-      if (!window.closing) {
-        this.quitting = false
-        return
-      }
+      if (!window.closing) return this.windowStays()
     }
   }
 

@@ -1,8 +1,12 @@
-import { EventEmitter } from 'node:events'
+import { ApiEmitter } from './ApiEmitter'
 
 /** Never finds an update; tests fire its events. */
-class AutoUpdater extends EventEmitter {
+class AutoUpdater extends ApiEmitter {
   private feed = ''
+
+  constructor() {
+    super('AutoUpdater')
+  }
 
   setFeedURL({ url }: { url: string }): void {
     this.feed = url

@@ -1,16 +1,14 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import type { XTestExtension } from 'x11'
 import { BaseWindow } from './BaseWindow'
 import { BrowserWindow } from './BrowserWindow'
 import { clipboard } from './clipboard'
 import { answer, type Desktop } from './desktop/Desktop'
 import { TopWindow } from './desktop/TopWindow'
-import { globalShortcut } from './globalShortcut'
 import { nativeTheme } from './nativeTheme'
 import { platform } from './platform'
-import { screen } from './screen'
 import { eventually } from './testing/eventually'
 import { onDisplay } from './testing/onDisplay'
 import { WebContentsView } from './View'
@@ -33,6 +31,36 @@ async function click(x: number, y: number): Promise<void> {
   hand.FakeInput(hand.MotionNotify, 0, 0, 0, x, y)
   hand.FakeInput(hand.ButtonPress, 1, 0, 0, 0, 0)
   hand.FakeInput(hand.ButtonRelease, 1, 0, 0, 0, 0)
+}
+
+/** Holds the button down from one place to another until the window stands there as it should. */
+async function drag(
+  from: [number, number],
+  [x, y]: [number, number],
+  window: BaseWindow,
+  bounds: object,
+): Promise<void> {
+  const hand = await handOf()
+  const { X, root } = world.screen
+  // Who was dragged last may hold the pointer for a moment after the release.
+  await eventually(async () =>
+    expect(await answer((reply) => X.GrabPointer(root, 0, 0, 1, 1, 0, 0, 0, reply))).toBe(0),
+  )
+  X.UngrabPointer(0)
+  hand.FakeInput(hand.MotionNotify, 0, 0, 0, ...from)
+  hand.FakeInput(hand.ButtonPress, 1, 0, 0, 0, 0)
+  await eventually(async () => {
+    // Who takes the pointer over may have missed the first steps.
+    for (const step of [1, 0]) hand.FakeInput(hand.MotionNotify, 0, 0, 0, x + step, y)
+    const id = Number(window.getMediaSourceId().split(':')[1])
+    expect((await world.screen.windows()).find((one) => one.id === id)?.bounds).toEqual(bounds)
+  }).finally(() => hand.FakeInput(hand.ButtonRelease, 1, 0, 0, 0, 0))
+}
+
+/** The test and the windows speak to the X server apart: by this answer it has heard all that was asked for before. */
+function serverHasHeard(): Promise<unknown> {
+  const { X, root } = platform().desktop
+  return answer((reply) => X.GetGeometry(root, reply))
 }
 
 /** The colours at some places of the screen, as "#rrggbb". */
@@ -123,6 +151,41 @@ test('a window holds several pages, in the order of its views', async () => {
   await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#ff0000']))
 })
 
+test('a page in a window moves it, and the window keeps its shape', async () => {
+  const window = new BaseWindow({ x: 100, y: 100, width: 640, height: 360, frame: false })
+  const strip = new WebContentsView()
+  window.contentView.addChildView(strip)
+  strip.setBounds({ x: 0, y: 0, width: 640, height: 34 })
+  window.setAspectRatio(16 / 9)
+  await strip.webContents.loadURL(
+    filled('#444444', '<div style="-webkit-app-region:drag;height:34px"></div>'),
+  )
+  await eventually(async () => expect(await coloursAt([200, 110])).toEqual(['#444444']))
+  await drag([200, 110], [260, 150], window, { x: 160, y: 140, width: 640, height: 360 })
+  await drag([797, 497], [957, 520], window, { x: 160, y: 140, width: 800, height: 450 })
+})
+
+test('a window over all others lets clicks through where it is told to', async () => {
+  const place = { x: 100, y: 100, width: 200, height: 100, frame: false }
+  const heard: string[] = []
+  const [below, above] = [new BrowserWindow(place), new BrowserWindow({ ...place, focusable: false })]
+  for (const [name, { webContents }] of Object.entries({ below, above })) {
+    webContents.on('console-message', ({ message }) => heard.push(`${name} ${message}`))
+    await webContents.loadURL(filled('white', `<script>onmousedown = () => console.log('pressed')</script>`))
+  }
+  await eventually(() => expect(below.isFocused()).toBe(true))
+  below.moveTop()
+  above.setIgnoreMouseEvents(true)
+  await serverHasHeard()
+  await click(150, 150)
+  await eventually(() => expect(heard).toEqual(['below pressed']))
+  above.setIgnoreMouseEvents(false)
+  await serverHasHeard()
+  await click(150, 150)
+  await eventually(() => expect(heard).toEqual(['below pressed', 'above pressed']))
+  expect([below.isFocused(), above.isFocused()]).toEqual([true, false])
+})
+
 test('a click leaves the focus in the page', async () => {
   const { webContents } = new BrowserWindow({ x: 100, y: 100, width: 300, height: 200 })
   const script = `let heard = []; for (const name of ['blur', 'click']) addEventListener(name, () => heard.push(name))`
@@ -151,6 +214,17 @@ test('through the transparent parts of a window the one below is seen', async ()
   await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#00ff00', '#00ff00']))
   await above.webContents.executeJavaScript(`document.querySelector('div').style.width = '100px'`)
   await eventually(async () => expect(await coloursAt(...places)).toEqual(['#ff0000', '#ff0000', '#00ff00']))
+
+  // A page that fills its window is there also when it is faint; its picture keeps what shows through.
+  for (const [colour, seen] of [
+    ['#0000ff', '#0000ff'],
+    ['rgba(255, 0, 0, 0.2)', '#ffcccc'],
+  ] as const) {
+    await above.loadURL(filled(colour))
+    await eventually(async () => expect(await coloursAt(...places)).toEqual([seen, seen, seen]))
+  }
+  const [colourType, withAlpha] = [25, 6]
+  expect((await above.capturePage()).toPNG()[colourType]).toBe(withAlpha)
 })
 
 test('a page that is drawn for a picture has the pixels it was asked for', async () => {
@@ -180,22 +254,6 @@ test('pages follow the theme of the desktop', async () => {
   nativeTheme.themeSource = 'system'
 })
 
-test('a global shortcut works whatever has the focus', async () => {
-  const keys = await handOf()
-  const run = vi.fn()
-  expect(globalShortcut.register('Control+Alt+B', run)).toBe(true)
-  expect(globalShortcut.register('Control+NoSuchKey', run)).toBe(false)
-  const [control, alt, b] = [37, 64, 56]
-  const strike = async () => {
-    for (const key of [control, alt, b]) keys.FakeInput(keys.KeyPress, key, 0, 0, 0, 0)
-    for (const key of [b, alt, control]) keys.FakeInput(keys.KeyRelease, key, 0, 0, 0, 0)
-  }
-  await strike()
-  await eventually(() => expect(run).toHaveBeenCalledTimes(1))
-  globalShortcut.unregister('Control+Alt+B')
-  expect(globalShortcut.isRegistered('Control+Alt+B')).toBe(false)
-})
-
 test('a page reads what the app has put on the clipboard', async () => {
   const file = join(world.folder, 'page.html')
   writeFileSync(file, '<title>Paste</title>')
@@ -206,13 +264,4 @@ test('a page reads what the app has put on the clipboard', async () => {
   expect(await window.webContents.executeJavaScript('navigator.clipboard.readText()', true)).toBe(
     'Kick-off 20:45 ⚽',
   )
-})
-
-test('the pointer and the displays are known without asking', async () => {
-  const [display] = screen.getAllDisplays()
-  expect(display).toMatchObject({ id: 1, bounds: { x: 0, y: 0, width: 1440, height: 900 }, scaleFactor: 1 })
-  expect(screen.getDisplayMatching({ x: 5000, y: 0, width: 10, height: 10 })).toEqual(display)
-  const hand = await handOf()
-  hand.FakeInput(hand.MotionNotify, 0, 0, 0, 321, 123)
-  await eventually(() => expect(screen.getCursorScreenPoint()).toEqual({ x: 321, y: 123 }))
 })

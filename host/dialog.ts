@@ -1,7 +1,10 @@
 import { execFile } from 'node:child_process'
-import type { MessageBoxOptions, OpenDialogOptions, SaveDialogOptions } from 'electron'
+import type { OpenDialogOptions, SaveDialogOptions } from 'electron'
 
-/** The desktop's own dialogs, where the usual program for them is installed; otherwise each is cancelled. */
+/**
+ * The desktop's own file dialogs, where the usual program for them is installed; otherwise each is cancelled.
+ * A test puts functions of its own in their place.
+ */
 export const dialog = {
   async showOpenDialog(...args: [OpenDialogOptions] | [unknown, OpenDialogOptions]) {
     const options = args.at(-1) as OpenDialogOptions
@@ -15,18 +18,6 @@ export const dialog = {
     const options = args.at(-1) as SaveDialogOptions
     const filePath = await chooseFile(options, ['--save', '--confirm-overwrite'])
     return { canceled: filePath === undefined, filePath: filePath ?? '' }
-  },
-
-  async showMessageBox(...args: [MessageBoxOptions] | [unknown, MessageBoxOptions]) {
-    const { message, detail, cancelId, defaultId } = args.at(-1) as MessageBoxOptions
-    const text = detail ? `${message}\n\n${detail}` : message
-    const accepted = await ask(['--question', '--no-markup', `--text=${text}`])
-    return { response: accepted === undefined ? (cancelId ?? 0) : (defaultId ?? 0), checkboxChecked: false }
-  },
-
-  showErrorBox(title: string, content: string): void {
-    console.error(`${title}\n${content}`)
-    void ask(['--error', '--no-markup', `--title=${title}`, `--text=${content}`])
   },
 }
 

@@ -1,6 +1,9 @@
 import { app } from './app'
+import { answer } from './desktop/Desktop'
 import * as electron from './electron'
-import { records } from './records'
+import { person } from './person'
+import { platform } from './platform'
+import { followRecords, records } from './records'
 
 interface Request {
   id: number
@@ -15,7 +18,7 @@ export function obeyParent(): void {
   process.once('disconnect', () => app.quit())
   process.on('message', async ({ id, code, values }: Request) => {
     const reply = await Promise.resolve()
-      .then(() => new Function(`return (${code})`)()({ ...electron, records }, ...values))
+      .then(() => new Function(`return (${code})`)()({ ...electron, records, person }, ...values))
       .then(
         (value: unknown) => ({ id, value }),
         (error: unknown) => ({
@@ -25,4 +28,17 @@ export function obeyParent(): void {
       )
     process.send?.(reply)
   })
+}
+
+/** The name of the display's own property that says what `records.text()` says, for programs that look on. */
+const propertyName = '_TALLYFIN_RECORDS'
+
+export async function publishRecords(): Promise<void> {
+  await app.whenReady()
+  const { X, root, atoms } = platform().desktop
+  const property = await answer<number>((reply) => X.InternAtom(false, propertyName, reply))
+  const publish = (text: string) =>
+    X.ChangeProperty(0, root, property, atoms.UTF8_STRING, 8, Buffer.from(text))
+  followRecords(publish)
+  publish(records.text())
 }

@@ -1,59 +1,44 @@
-import x11 from 'x11'
+import { type Keys, keysOf } from './accelerator'
 import { answer } from './desktop/Desktop'
+import { KeyGrabber } from './keyGrabber'
 import { platform } from './platform'
+import { forget, records, recordsChanged } from './records'
 
 interface Shortcut {
-  keycode: number
-  modifiers: number
+  accelerator: string
+  keys: Keys
   run: () => void
 }
 
-const modifiers: Record<string, number> = {
-  shift: 1,
-  ctrl: 4,
-  control: 4,
-  commandorcontrol: 4,
-  cmdorctrl: 4,
-  alt: 8,
-  super: 64,
-  meta: 64,
-}
-/** Caps Lock and Num Lock don't matter, so each combination with them is taken too. */
-const locks = [0, 2, 16, 18]
-
-const shortcuts = new Map<string, Shortcut>()
-let codes: number[][] | undefined
-let hears = false
+const shortcuts: Shortcut[] = []
+records.shortcuts = shortcuts
+let keyboard: number[][] = []
+let grabber: KeyGrabber | undefined
 
 /** Keys that reach the app whatever has the focus. */
 export const globalShortcut = {
+  /** False when the app or another program has these keys, or the keyboard lacks one. */
   register(accelerator: string, run: () => void): boolean {
-    const keys = keysOf(accelerator)
-    if (!keys || shortcuts.has(accelerator)) return false
-    const { desktop } = platform()
-    for (const lock of locks) desktop.X.GrabKey(desktop.root, 0, keys.modifiers | lock, keys.keycode, 1, 1)
-    shortcuts.set(accelerator, { ...keys, run })
-    if (!hears)
-      desktop.listen(
-        desktop.root,
-        ({ name, keycode, buttons }) => name === 'KeyPress' && press(keycode, buttons),
-      )
-    hears = true
+    const keys = keysOf(accelerator, keyboard)
+    if (!keys || shortcutOf(keys)) return false
+    grabber ??= new KeyGrabber(process.env.DISPLAY ?? '', pressKeys)
+    if (!grabber.grab(keys)) return false
+    shortcuts.push({ accelerator, keys, run })
+    recordsChanged()
     return true
   },
 
-  isRegistered: (accelerator: string): boolean => shortcuts.has(accelerator),
+  isRegistered(accelerator: string): boolean {
+    return shortcutOf(keysOf(accelerator, keyboard)) !== undefined
+  },
 
   unregister(accelerator: string): void {
-    const shortcut = shortcuts.get(accelerator)
-    if (!shortcut) return
-    const { X, root } = platform().desktop
-    for (const lock of locks) X.UngrabKey(root, shortcut.keycode, shortcut.modifiers | lock)
-    shortcuts.delete(accelerator)
+    const shortcut = shortcutOf(keysOf(accelerator, keyboard))
+    if (shortcut) release(shortcut)
   },
 
   unregisterAll(): void {
-    for (const accelerator of [...shortcuts.keys()]) globalShortcut.unregister(accelerator)
+    for (const shortcut of [...shortcuts]) release(shortcut)
   },
 }
 
@@ -62,22 +47,19 @@ export async function readKeyboard(): Promise<void> {
   const { X, display } = platform().desktop
   const { min_keycode: first, max_keycode: last } = display
   const rows = await answer<number[][]>((reply) => X.GetKeyboardMapping(first, last - first + 1, reply))
-  codes = [...Array<number[]>(first).fill([]), ...rows]
+  keyboard = [...Array<number[]>(first).fill([]), ...rows]
 }
 
-function press(keycode: number, state: number): void {
-  const held = state & 0b1001101
-  for (const shortcut of shortcuts.values()) {
-    if (shortcut.keycode === keycode && shortcut.modifiers === held) shortcut.run()
-  }
+function release(shortcut: Shortcut): void {
+  grabber?.release(shortcut.keys)
+  forget(shortcuts, shortcut)
+  recordsChanged()
 }
 
-function keysOf(accelerator: string): Omit<Shortcut, 'run'> | undefined {
-  const names = accelerator.split('+')
-  const key = names.pop() ?? ''
-  const symbol = key.length === 1 ? key.toLowerCase().charCodeAt(0) : x11.keySyms[`XK_${key}`]?.code
-  const keycode = symbol === undefined ? -1 : (codes?.findIndex(([first]) => first === symbol) ?? -1)
-  const held = names.map((name) => modifiers[name.toLowerCase()])
-  if (keycode < 0 || held.includes(undefined)) return undefined
-  return { keycode, modifiers: held.reduce<number>((all, one) => all | one!, 0) }
+function pressKeys(keys: Keys): void {
+  shortcutOf(keys)?.run()
+}
+
+function shortcutOf(keys: Keys | undefined): Shortcut | undefined {
+  return shortcuts.find((one) => one.keys.keycode === keys?.keycode && one.keys.modifiers === keys.modifiers)
 }

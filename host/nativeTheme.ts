@@ -1,14 +1,18 @@
-import { EventEmitter } from 'node:events'
+import { ApiEmitter } from './ApiEmitter'
 
 /** The desktop's own convention for a start in the dark: `GTK_THEME=Adwaita:dark`. */
 const systemIsDark = process.env.GTK_THEME?.endsWith(':dark') ?? false
 
-class NativeTheme extends EventEmitter {
+class NativeTheme extends ApiEmitter {
   shouldUseDarkColors = systemIsDark
   shouldUseHighContrastColors = false
   shouldUseInvertedColorScheme = false
   prefersReducedTransparency = false
   private source: 'system' | 'light' | 'dark' = 'system'
+
+  constructor() {
+    super('NativeTheme')
+  }
 
   get themeSource(): 'system' | 'light' | 'dark' {
     return this.source

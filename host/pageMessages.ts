@@ -5,16 +5,23 @@ export interface BridgeOptions {
   binding: string
   /** Whether frames inside the page get the preload script too. */
   inFrames: boolean
+  /** Names the events that join the worlds of a document; the page's code must not know it. */
+  secret: string
 }
 
 export type FromPage =
+  | IpcFromPage
   | ['hello']
-  | ['send', channel: string, values: unknown[]]
-  | ['invoke', call: number, channel: string, values: unknown[]]
   | ['title', title: string]
   | ['key', input: KeyInput]
   | ['zoom', direction: 'in' | 'out']
   | ['drag', phase: DragPhase, x: number, y: number]
+  | ['fullScreen', isFull: boolean]
+  | ['close']
+  | ['preloadError', error: Error]
+
+export type IpcFromPage =
+  ['send', channel: string, values: unknown[]] | ['invoke', call: number, channel: string, values: unknown[]]
 
 export type ToPage =
   ['message', channel: string, values: unknown[]] | ['reply', call: number, answered: boolean, value: unknown]

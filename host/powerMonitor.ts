@@ -1,19 +1,15 @@
-import { EventEmitter } from 'node:events'
+import { ApiEmitter } from './ApiEmitter'
 
-/** Never fires by itself here; tests do. */
-class PowerMonitor extends EventEmitter {
+/** Never fires by itself here; tests do, after they have set what it answers. */
+class PowerMonitor extends ApiEmitter {
   onBatteryPower = false
+
+  constructor() {
+    super('PowerMonitor')
+  }
 
   isOnBatteryPower(): boolean {
     return this.onBatteryPower
-  }
-
-  getSystemIdleTime(): number {
-    return 0
-  }
-
-  getSystemIdleState(_threshold: number): 'active' {
-    return 'active'
   }
 }
 

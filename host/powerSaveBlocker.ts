@@ -1,11 +1,14 @@
+import { record } from './records'
+
 const held = new Set<number>()
 let last = 0
 
 /** Keeps account of the holds; the machine sleeps when it likes. */
 export const powerSaveBlocker = {
-  start(_type: string): number {
+  start(type: string): number {
     last += 1
     held.add(last)
+    record('powerSaveBlocker.start', type)
     return last
   },
 

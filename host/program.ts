@@ -1,6 +1,6 @@
 // Loaded by the app's own `import ... from 'electron'`.
 import { app } from './app'
-import { obeyParent } from './driven'
+import { obeyParent, publishRecords } from './driven'
 import { addProcessFacts } from './processFacts'
 import { start } from './start'
 
@@ -8,6 +8,7 @@ export * from './electron'
 
 addProcessFacts()
 obeyParent()
+void publishRecords()
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => app.quit())
 
 // The app's main module is evaluated first: it may name its data folder, or find that it already runs.

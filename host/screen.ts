@@ -1,11 +1,17 @@
-import { EventEmitter } from 'node:events'
+import { createHash } from 'node:crypto'
 import type { Display, Point, Rectangle } from 'electron'
-import type { XInputExtension, XineramaExtension } from 'x11'
+import type { XInputExtension } from 'x11'
+import { ApiEmitter } from './ApiEmitter'
 import { answer, type Desktop } from './desktop/Desktop'
+import { monitorsOf } from './monitors'
 
-class Screen extends EventEmitter {
+class Screen extends ApiEmitter {
   private displays: Display[] = []
   private pointer: Point = { x: 0, y: 0 }
+
+  constructor() {
+    super('Screen')
+  }
 
   getAllDisplays(): Display[] {
     return [...this.displays]
@@ -35,18 +41,21 @@ class Screen extends EventEmitter {
   /** @internal Reads the displays and follows what changes. */
   async begin(desktop: Desktop): Promise<void> {
     const { X, root, mask } = desktop
-    const [xinerama, input] = await Promise.all([
-      answer<XineramaExtension>((reply) => X.require('xinerama', reply)),
-      answer<XInputExtension>((reply) => X.require('xinput', reply)),
-    ])
-    const readDisplays = async () => this.take(await displaysOf(desktop, xinerama))
+    const input = await answer<XInputExtension>((reply) => X.require('xinput', reply))
+    let reads = 0
+    const readDisplays = async () => {
+      reads += 1
+      const read = reads
+      const displays = await displaysOf(desktop)
+      if (read === reads) this.take(displays)
+    }
     const readPointer = async () => {
       const { rootX: x, rootY: y } = await answer<{ rootX: number; rootY: number }>((reply) =>
         X.QueryPointer(root, reply),
       )
       this.pointer = { x, y }
     }
-    await Promise.all([readDisplays(), readPointer()])
+    await Promise.all([readDisplays(), readPointer(), warnOfScale(desktop)])
     desktop.select(root, mask.StructureNotify! | mask.PropertyChange!)
     desktop.listen(root, (event) => {
       const isResized = event.name === 'ConfigureNotify' && event.wid1 === root
@@ -79,25 +88,42 @@ class Screen extends EventEmitter {
 
 export const screen = new Screen()
 
-async function displaysOf(desktop: Desktop, xinerama: XineramaExtension): Promise<Display[]> {
-  const [screens, area] = await Promise.all([
-    answer<Rectangle[]>((reply) => xinerama.QueryScreens(reply)),
+async function displaysOf(desktop: Desktop): Promise<Display[]> {
+  const [monitors, area] = await Promise.all([
+    monitorsOf(desktop.X, desktop.root),
     desktop.numbersOf(desktop.root, '_NET_WORKAREA'),
   ])
   const { pixel_width, pixel_height } = desktop.display.screen[0]!
-  const whole = { x: 0, y: 0, width: pixel_width, height: pixel_height }
   const [x = 0, y = 0, width = pixel_width, height = pixel_height] = area
-  return (screens.length > 0 ? screens : [whole]).map((bounds, index) => ({
-    ...({} as Display),
-    id: index + 1,
-    label: `Display ${index + 1}`,
-    bounds,
-    size: { width: bounds.width, height: bounds.height },
-    workArea: intersection(bounds, { x, y, width, height }),
-    workAreaSize: { width, height },
-    scaleFactor: 1,
-    rotation: 0,
-  }))
+  return monitors.map(({ name, bounds }) => {
+    const workArea = intersection(bounds, { x, y, width, height })
+    return {
+      ...({} as Display),
+      id: idOf(name),
+      label: name,
+      bounds,
+      size: { width: bounds.width, height: bounds.height },
+      workArea,
+      workAreaSize: { width: workArea.width, height: workArea.height },
+      scaleFactor: 1,
+      rotation: 0,
+    }
+  })
+}
+
+/** Desktops say in a property of the root window how large text is to be drawn; the runtime scales by it. */
+async function warnOfScale({ X, root }: Desktop): Promise<void> {
+  const { data } = await answer<{ data: Buffer }>((reply) =>
+    X.GetProperty(0, root, X.atoms.RESOURCE_MANAGER!, 0, 0, 4096, reply),
+  )
+  const dots = Number(/^Xft\.dpi:\s*([\d.]+)/m.exec(data.toString())?.[1] ?? 96)
+  if (dots !== 96)
+    console.warn(`The desktop is scaled to ${Math.round(dots / 0.96)} %; here all is drawn at 100 %.`)
+}
+
+/** The same at every start, whichever other displays there are. */
+function idOf(name: string): number {
+  return createHash('sha256').update(name).digest().readUInt32BE() + 1
 }
 
 function intersection(one: Rectangle, other: Rectangle): Rectangle {

@@ -2,8 +2,10 @@ import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { app } from './app'
 import { Chromium } from './browser/Chromium'
+import { watchProcesses } from './browser/lostProcesses'
 import { PageOpener } from './browser/PageOpener'
 import { RequestGate } from './browser/RequestGate'
+import { openChildWindows } from './childWindows'
 import { Desktop } from './desktop/Desktop'
 import { WindowCatcher } from './desktop/WindowCatcher'
 import { readKeyboard } from './globalShortcut'
@@ -33,6 +35,8 @@ export async function start(): Promise<void> {
     console.error('The browser has ended unexpectedly.')
     process.exit(1)
   })
+  watchProcesses(browser)
+  openChildWindows()
   const pages = new PageOpener(browser, windows)
   // The first look at the locale takes a while, and most apps take it as soon as they are ready.
   app.getLocale()

@@ -16,7 +16,7 @@ type Windows = 'fromId' | 'fromWebContents' | 'getAllWindows' | 'getFocusedWindo
 type Views =
   'addChildView' | 'children' | 'contentView' | 'getContentView' | 'removeChildView' | 'setContentView'
 type Relatives = 'getChildWindows' | 'getParentWindow'
-type Items = 'append' | 'getMenuItemById' | 'items' | 'submenu'
+type Items = 'append' | 'getMenuItemById' | 'insert' | 'items' | 'menu' | 'submenu'
 
 /** An error here names the members that differ. */
 export const differences: never[] = [] as (

@@ -1,6 +1,10 @@
-import { EventEmitter } from 'node:events'
+import { ApiEmitter } from './ApiEmitter'
 
-class SystemPreferences extends EventEmitter {
+class SystemPreferences extends ApiEmitter {
+  constructor() {
+    super('SystemPreferences')
+  }
+
   getAnimationSettings() {
     return {
       shouldRenderRichAnimation: true,

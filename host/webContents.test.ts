@@ -16,7 +16,7 @@ const world = onDisplay()
 
 const preload = `
 const { contextBridge, ipcRenderer } = require('electron')
-globalThis.order = ['preload']
+globalThis.own = true
 contextBridge.exposeInMainWorld('bridge', {
   ask: (channel, ...values) => ipcRenderer.invoke(channel, ...values),
   hear: (listener) => {
@@ -34,7 +34,7 @@ beforeAll(async () => {
     response.setHeader('content-type', 'text/html')
     if (request.url === '/away') response.writeHead(302, { location: '/there' })
     response.end(
-      `<title>${request.url}</title><script>globalThis.order?.push('page')</script><a href="/next">next</a>`,
+      `<title>${request.url}</title><script>globalThis.seen = [typeof globalThis.bridge, typeof globalThis.own]</script><a href="/next">next</a>`,
     )
   })
   await once(site.listen(0, '127.0.0.1'), 'listening')
@@ -86,11 +86,11 @@ test('messages keep their order and what a structured clone keeps', async () => 
   expect(await failure('none')).toContain(`No handler registered for 'none'`)
 })
 
-test('the preload script comes first, and each frame is known by its address and its place', async () => {
+test('the preload script comes first, in a world of its own, and each frame is known by its address and its place', async () => {
   const page = pageOf(true)
   await page.loadURL(`${address}/top`)
-  expect(await page.executeJavaScript('order')).toEqual(['preload', 'page'])
-  expect(await page.executeJavaScript('typeof require + typeof __tallyfinHost')).toBe('undefinedundefined')
+  expect(await page.executeJavaScript('seen')).toEqual(['object', 'undefined'])
+  await expect(page.executeJavaScript(`'use strict'; bridge.ask = null`)).rejects.toThrow('read only')
 
   const asked: [string, string | undefined][] = []
   ipcMain.handle('who', (event) => {
@@ -158,12 +158,50 @@ test('the session filters what its pages request', async () => {
   expect([await fetched('/allowed'), await fetched('/refused')]).toEqual([200, 'refused'])
   await expect(page.loadURL(`${address}/refused`)).rejects.toMatchObject({ code: 'ERR_BLOCKED_BY_CLIENT' })
   expect(urls).toContain(`${address}/allowed`)
+  await page.loadURL(`${address}/first`)
+  session.defaultSession.webRequest.onBeforeRequest({ urls: ['*://*/b*'] }, (_details, answer) =>
+    answer({ cancel: true }),
+  )
+  expect([await fetched('/allowed'), await fetched('/blocked')]).toEqual([200, 'refused'])
   session.defaultSession.webRequest.onBeforeRequest(null)
 
   const download = once(session.defaultSession, 'will-download')
   await page.loadURL(`${address}/first`)
   await page.executeJavaScript(`Object.assign(document.querySelector('a'), { download: 'x' }).click()`, true)
   expect((await download)[1].getURL()).toBe(`${address}/next`)
+})
+
+test('a page may do what the session grants when it is asked', async () => {
+  const own = session.fromPartition('careful')
+  own.setPermissionCheckHandler((_contents, permission) => permission !== 'notifications')
+  own.setPermissionRequestHandler((_contents, permission, answer) => answer(permission === 'geolocation'))
+  const window = new BrowserWindow({ show: false, webPreferences: { partition: 'careful' } })
+  await window.loadURL(`${address}/first`)
+  const states = `Promise.all(['geolocation', 'notifications', 'midi'].map(async (name) =>
+    (await navigator.permissions.query({ name })).state))`
+  await eventually(async () =>
+    expect(await window.webContents.executeJavaScript(states)).toEqual(['granted', 'denied', 'denied']),
+  )
+  await window.webContents.executeJavaScript('document.documentElement.requestFullscreen()', true)
+  await eventually(async () =>
+    expect(await window.webContents.executeJavaScript('document.fullscreenElement')).toBeNull(),
+  )
+  expect(window.isFullScreen()).toBe(false)
+})
+
+test('pages of one address are magnified together, unless one is kept apart', async () => {
+  const [one, other, apart] = [pageOf(), pageOf(), pageOf()]
+  apart.setZoomMode('manual')
+  await Promise.all([one, other, apart].map((page) => page.loadURL(`${address}/first`)))
+  const factors = () => [one, other, apart].map((page) => page.getZoomFactor())
+  one.setZoomFactor(1.5)
+  expect(factors()).toEqual([1.5, 1.5, 1])
+  apart.setZoomFactor(2)
+  expect(factors()).toEqual([1.5, 1.5, 2])
+  one.setZoomMode('disabled')
+  one.setZoomFactor(3)
+  other.setZoomFactor(1)
+  expect(factors()).toEqual([1, 1, 2])
 })
 
 test('a page that cannot be loaded says why', async () => {
@@ -180,18 +218,34 @@ test('a page that cannot be loaded says why', async () => {
   expect(page.getURL()).toBe(`${address}/quick`)
 })
 
-test('a lost page process is reported, and the page comes back', async () => {
+test('what goes wrong in a page reaches the app', async () => {
+  const broken = join(world.folder, 'broken.cjs')
+  for (const [script, reason] of [
+    [`require('fs')`, 'module not found: fs'],
+    ['const = 1', 'SyntaxError'],
+  ] as const) {
+    writeFileSync(broken, script)
+    const page = new BrowserWindow({ show: false, webPreferences: { preload: broken } }).webContents
+    const failed = once(page, 'preload-error')
+    await page.loadURL(`${address}/first`)
+    const [, path, error] = await failed
+    expect([path, error.message]).toEqual([broken, expect.stringContaining(reason)])
+  }
   const page = pageOf()
+  const heard: string[] = []
+  page.on('console-message', ({ level, message }) => heard.push(`${level}: ${message}`))
   await page.loadURL(`${address}/first`)
-  const waiting = page.executeJavaScript('new Promise(() => {})')
-  const refused = expect(waiting).rejects.toThrow('crashed')
-  page.forcefullyCrashRenderer()
-  const [, details] = await once(page, 'render-process-gone')
-  expect(details).toMatchObject({ reason: expect.stringMatching(/crashed|killed/) })
-  await refused
-  page.reload()
-  await once(page, 'did-finish-load')
-  expect(await page.executeJavaScript('typeof bridge.ask')).toBe('function')
+  await page.executeJavaScript(`
+    console.warn('late by', 3)
+    setTimeout(() => { throw new TypeError('no match') })
+    Promise.reject(new Error('no answer'))
+    0`)
+  await eventually(() => expect(heard).toHaveLength(3))
+  expect(heard.toSorted()).toEqual([
+    'error: Uncaught (in promise) Error: no answer',
+    'error: Uncaught TypeError: no match',
+    'warning: late by 3',
+  ])
 })
 
 test('pages of another session share nothing with the others', async () => {

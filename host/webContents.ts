@@ -1,71 +1,106 @@
-import { EventEmitter } from 'node:events'
-import { readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import type { IpcMainInvokeEvent, LoadFileOptions, LoadURLOptions, Rectangle, WebPreferences } from 'electron'
+import type {
+  CloseOpts,
+  LoadFileOptions,
+  LoadURLOptions,
+  Rectangle,
+  RenderProcessGoneDetails,
+  WebPreferences,
+} from 'electron'
+import { ApiEmitter } from './ApiEmitter'
 import { app } from './app'
-import type { Session as Line } from './browser/Chromium'
+import type { ConsoleMessage } from './browser/consoleMessages'
+import { DocumentScripts } from './browser/DocumentScripts'
 import { Drawing } from './browser/Drawing'
+import { evaluate } from './browser/evaluate'
+import { FullScreenWish } from './browser/FullScreenWish'
+import { followDialogs } from './browser/followDialogs'
+import { followMedia } from './browser/followMedia'
+import { HangWatch } from './browser/HangWatch'
 import { Loading } from './browser/Loading'
-import { bindingName, PageFrames } from './browser/PageFrames'
+import { PageFrames } from './browser/PageFrames'
 import type { OpenedPage } from './browser/PageOpener'
 import { ipcMain } from './ipcMain'
 import { markDestroyed } from './markDestroyed'
+import { warnOfMissing } from './missing'
 import { NativeImage } from './nativeImage'
 import { nativeTheme } from './nativeTheme'
 import { openContents } from './openObjects'
-import bridgeScript from './page/bridge.ts?script'
-import type { BridgeOptions, DragPhase, FromPage } from './pageMessages'
+import { warnOfPagePreferences } from './options'
+import type { DragPhase, FromPage } from './pageMessages'
 import { platform } from './platform'
-import { preventableEvent } from './preventable'
+import { preventable, preventableEvent } from './preventable'
 import { type Session, session } from './session'
-import { fromText } from './structuredText'
-import cloneScript from './structuredText.ts?script'
 import { systemPreferences } from './systemPreferences'
 import type { WebFrameMain } from './WebFrameMain'
+import { Zoom, type ZoomMode } from './Zoom'
 
 type OpenHandler = Parameters<Electron.WebContents['setWindowOpenHandler']>[0]
 
 let lastId = 0
 
 /** A page, whatever it is shown in. */
-export class WebContents extends EventEmitter {
+export class WebContents extends ApiEmitter {
   /** @internal */
   readonly page: Promise<OpenedPage>
   /** @internal */
   readonly drawing: Drawing
-  /** @internal What the page is shown in moves the window and gives the focus. */
+  /** @internal */
+  readonly zoom: Zoom
+  /** @internal What the page is shown in moves the window, fills the screen and gives the focus. */
   onDrag: (phase: DragPhase, x: number, y: number) => void = () => {}
+  onFullScreen: (isFull: boolean) => void = () => {}
   onFocusAsked: () => void = () => {}
   readonly #id: number
   readonly #session: Session
+  readonly #scripts: DocumentScripts
   readonly #frames: PageFrames
   readonly #loading: Loading
-  #openHandler: OpenHandler = () => ({ action: 'deny' })
+  readonly #fullScreen = new FullScreenWish({
+    mayHave: () => this.#session.mayUse('fullscreen', this),
+    refuse: () => this.#isDestroyed || this.leaveFullScreen(),
+    changed: (isFull) => {
+      this.onFullScreen(isFull)
+      this.emit(isFull ? 'enter-html-full-screen' : 'leave-html-full-screen')
+    },
+  })
+  #openHandler: OpenHandler = () => ({ action: 'allow' })
+  #hangWatch: HangWatch | undefined
   #title = ''
   #isFocused = false
   #isMuted = false
   #isDestroyed = false
 
   constructor(private readonly preferences: WebPreferences = {}) {
-    super()
+    super('WebContents')
+    warnOfPagePreferences(preferences)
     lastId += 1
     this.#id = lastId
-    const { partition = '', offscreen } = preferences
+    const { partition = '', offscreen, zoomFactor } = preferences
     this.#session =
       (preferences.session as unknown as Session | undefined) ?? session.fromPartition(partition)
-    const script = this.#documentScript()
+    this.#scripts = new DocumentScripts(preferences)
     this.#frames = new PageFrames({
-      prepare: (line) => void prepare(line, script),
+      prepare: (line) => void this.#scripts.prepare(line).catch(() => {}),
       message: (frame, message) => this.#isDestroyed || this.#take(frame, message),
-      navigated: (frame) => frame === this.#frames.main && this.#loading.navigated(),
+      console: (frame, message) => this.#isDestroyed || this.#tellOfConsole(frame, message),
+      navigated: (frame) => {
+        if (frame !== this.mainFrame) return
+        this.#loading.navigated()
+        this.zoom.moved(frame.url)
+      },
+      navigatedInPage: (frame) => this.#loading.navigatedInPage(frame),
     })
-    this.page = this.#open(script)
+    this.page = this.#open()
     this.page.catch(() => {})
     this.#loading = new Loading(this.page, this.#frames.main, this)
     const density = (typeof offscreen === 'object' && offscreen.deviceScaleFactor) || 1
     this.drawing = new Drawing(this.page, density)
+    this.zoom = new Zoom(this.drawing, this.#session, zoomFactor)
     this.followTheme()
+    // A page is only asked whether it answers where somebody wants to know.
+    this.on('newListener', (name) => name === 'unresponsive' && this.#watchForHangs())
     openContents.add(this)
     app.emit('web-contents-created', {}, this)
   }
@@ -80,6 +115,11 @@ export class WebContents extends EventEmitter {
 
   get mainFrame(): WebFrameMain {
     return this.#frames.main
+  }
+
+  /** A page that isn't slowed down when hidden counts as seen. */
+  get backgroundThrottling(): boolean {
+    return this.preferences.backgroundThrottling ?? true
   }
 
   isDestroyed(): boolean {
@@ -137,24 +177,7 @@ export class WebContents extends EventEmitter {
     }
     // A crashed page would never answer.
     if (this.#loading.isCrashed) throw new Error('The page has crashed.')
-    const { result, exceptionDetails } = await line.send<{
-      result: { objectId?: string; value?: unknown; unserializableValue?: string }
-      exceptionDetails?: { text: string; exception?: { description?: string; value?: unknown } }
-    }>('Runtime.evaluate', { expression: code, awaitPromise: true, userGesture })
-    if (exceptionDetails) {
-      const { exception, text } = exceptionDetails
-      throw new Error(exception?.description ?? String(exception?.value ?? text))
-    }
-    const { objectId, value, unserializableValue: odd } = result
-    if (odd !== undefined) return odd.endsWith('n') ? BigInt(odd.slice(0, -1)) : Number(odd)
-    if (!objectId) return value
-    const copied = await line.send<{ result: { value?: string } }>('Runtime.callFunctionOn', {
-      objectId,
-      functionDeclaration: `function () { return ${cloneScript}.toText(this) }`,
-      returnByValue: true,
-    })
-    if (copied.result.value === undefined) throw new Error('An object could not be cloned.')
-    return fromText(copied.result.value)
+    return evaluate(line, code, userGesture)
   }
 
   async capturePage(area?: Rectangle): Promise<NativeImage> {
@@ -166,26 +189,30 @@ export class WebContents extends EventEmitter {
   }
 
   setZoomFactor(factor: number): void {
-    this.drawing.zoom = factor
+    this.zoom.factor = factor
   }
 
   getZoomFactor(): number {
-    return this.drawing.zoom
+    return this.zoom.factor
   }
 
   setZoomLevel(level: number): void {
-    this.drawing.zoom = 1.2 ** level
+    this.zoom.factor = 1.2 ** level
   }
 
   getZoomLevel(): number {
-    return Math.log(this.drawing.zoom) / Math.log(1.2)
+    return Math.log(this.zoom.factor) / Math.log(1.2)
+  }
+
+  setZoomMode(mode: ZoomMode): void {
+    this.zoom.setMode(mode)
   }
 
   /** Pages here are never magnified by a gesture. */
   async setVisualZoomLevelLimits(_least: number, _most: number): Promise<void> {}
 
-  /** The browser offers no switch for one page's sound, so this is only remembered. */
   setAudioMuted(muted: boolean): void {
+    if (muted) warnOfMissing('way to mute one page')
     this.#isMuted = muted
   }
 
@@ -193,7 +220,9 @@ export class WebContents extends EventEmitter {
     return this.#isMuted
   }
 
-  setWebRTCIPHandlingPolicy(_policy: string): void {}
+  setWebRTCIPHandlingPolicy(policy: string): void {
+    if (policy !== 'default') warnOfMissing(`WebRTC policy "${policy}"`)
+  }
 
   focus(): void {
     this.onFocusAsked()
@@ -207,8 +236,10 @@ export class WebContents extends EventEmitter {
     this.#tell('Page.crash')
   }
 
-  close(): void {
-    this.destroy()
+  /** Asked to wait, the page may refuse to go. */
+  close({ waitForBeforeUnload = false }: Partial<CloseOpts> = {}): void {
+    if (waitForBeforeUnload && !this.#loading.isCrashed) this.#tell('Page.close')
+    else this.destroy()
   }
 
   /** @internal */
@@ -244,11 +275,25 @@ export class WebContents extends EventEmitter {
     this.emit(isHere ? 'focus' : 'blur')
   }
 
+  /** @internal The page's process is gone. */
+  crashed(details: RenderProcessGoneDetails): void {
+    this.#loading.crashed()
+    void this.page.then(({ session: line }) => line.rejectCalls('The page has crashed.'))
+    this.emit('render-process-gone', {}, details)
+    app.emit('render-process-gone', {}, this, details)
+  }
+
+  /** @internal The screen is no longer the page's. */
+  leaveFullScreen(): void {
+    this.#tell('Runtime.evaluate', { expression: 'document.fullscreenElement && document.exitFullscreen()' })
+  }
+
   /** @internal */
   destroy(): void {
     if (this.#isDestroyed) return
     this.#isDestroyed = true
     openContents.delete(this)
+    this.#hangWatch?.stop()
     this.#loading.abort()
     void this.page.then(({ targetId }) => platform().browser.root.tell('Target.closeTarget', { targetId }))
     markDestroyed(this)
@@ -256,7 +301,7 @@ export class WebContents extends EventEmitter {
     this.removeAllListeners()
   }
 
-  async #open(script: string): Promise<OpenedPage> {
+  async #open(): Promise<OpenedPage> {
     const store = await this.#session.open()
     const page = await platform().pages.open(store)
     const { session: line, targetId } = page
@@ -265,28 +310,30 @@ export class WebContents extends EventEmitter {
     line.on<{ frameId: string; name: string }>('Page.lifecycleEvent', ({ frameId, name }) => {
       if (name === 'firstPaint' && frameId === targetId) this.emit('-painted')
     })
-    line.on<{ url: string; windowName: string }>('Page.windowOpen', ({ url, windowName }) => {
-      const referrer = { url: this.#loading.url, policy: 'default' as const }
-      this.#openHandler({ url, frameName: windowName, features: '', disposition: 'new-window', referrer })
+    line.on<{ url: string; windowName: string; windowFeatures: string[] }>('Page.windowOpen', (asked) => {
+      this.#openWindow(asked.url, asked.windowName, asked.windowFeatures.join())
     })
-    line.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
-      line.tell('Page.handleJavaScriptDialog', { accept: type === 'beforeunload' })
-    })
-    await prepare(line, script)
+    followDialogs(line, this)
+    followMedia(line, (isPlaying) => this.emit(isPlaying ? 'media-started-playing' : 'media-paused'))
+    await this.#scripts.prepare(line)
     return page
   }
 
-  #documentScript(): string {
-    const { preload, nodeIntegrationInSubFrames: inFrames = false } = this.preferences
-    const options: BridgeOptions = { binding: bindingName, inFrames }
-    const script = preload
-      ? `function (require, module, exports, process) {${readFileSync(preload, 'utf8')}\n}`
-      : undefined
-    return `${bridgeScript}.start(${JSON.stringify(options)}, ${script})`
+  #openWindow(url: string, frameName: string, features: string): void {
+    const referrer = { url: this.#loading.url, policy: 'default' as const }
+    const disposition = features ? 'new-window' : 'foreground-tab'
+    const details = { url, frameName, features, disposition, referrer } as const
+    const answer = this.#openHandler(details)
+    if (answer.action === 'allow') this.emit('-window', details, answer)
   }
 
-  #tell(method: string): void {
-    void this.page.then(({ session: line }) => line.tell(method))
+  #watchForHangs(): void {
+    const ask = async () => (await this.page).session.send('Runtime.evaluate', { expression: '0' })
+    this.#hangWatch ??= new HangWatch(ask, (answers) => this.emit(answers ? 'responsive' : 'unresponsive'))
+  }
+
+  #tell(method: string, params = {}): void {
+    void this.page.then(({ session: line }) => line.tell(method, params))
   }
 
   #take(frame: WebFrameMain | null, message: FromPage): void {
@@ -299,58 +346,38 @@ export class WebContents extends EventEmitter {
         this.emit('page-title-updated', {}, message[1], true)
         break
       case 'key':
-        this.emit('before-input-event', preventableEvent(), message[1])
+        if (!preventable(this, 'before-input-event', message[1])) {
+          warnOfMissing('way to keep a key from the page (before-input-event)')
+        }
         break
       case 'zoom':
         this.emit('zoom-changed', {}, message[1])
         break
-      case 'send':
-        ipcMain.emit(message[1], this.#eventOf(frame), ...message[2])
+      case 'fullScreen':
+        this.#fullScreen.ask(message[1])
         break
+      case 'close':
+        this.close({ waitForBeforeUnload: true })
+        break
+      case 'preloadError':
+        this.emit('preload-error', {}, this.preferences.preload, message[1])
+        break
+      case 'send':
       case 'invoke':
-        void this.#answer(frame, message[1], message[2], message[3])
+        ipcMain.take(this, frame, message, (...reply) => frame && this.#frames.post(frame, ...reply))
     }
   }
 
-  async #answer(frame: WebFrameMain | null, call: number, channel: string, values: unknown[]): Promise<void> {
-    const reply = (answered: boolean, value: unknown) =>
-      frame && this.#frames.post(frame, 'reply', call, answered, value)
-    try {
-      reply(true, await ipcMain.answer(channel, this.#eventOf(frame), values))
-    } catch (error) {
-      reply(false, `Error invoking remote method '${channel}': ${error}`)
-    }
-  }
-
-  #eventOf(frame: WebFrameMain | null) {
-    const facts = { type: 'frame', sender: this, senderFrame: frame, processId: 0, frameId: 0, ports: [] }
-    return preventableEvent(facts) as unknown as IpcMainInvokeEvent
+  #tellOfConsole(frame: WebFrameMain, message: ConsoleMessage): void {
+    const { message: text, level, lineNumber, sourceId } = message
+    const number = ['debug', 'info', 'warning', 'error'].indexOf(level)
+    this.emit('console-message', { ...message, frame }, number, text, lineNumber, sourceId)
   }
 }
 
 nativeTheme.on('updated', () => {
   for (const contents of openContents) contents.followTheme()
 })
-
-/** What must hold before the page's first document. */
-async function prepare(line: Line, script: string): Promise<void> {
-  await Promise.all([
-    line.send('Page.enable'),
-    line.send('Page.setLifecycleEventsEnabled', { enabled: true }),
-    line.send('Runtime.enable'),
-    // Otherwise the browser reads the page's whole script again for each error the page makes.
-    line.send('Runtime.setMaxCallStackSizeToCapture', { size: 0 }),
-    line.send('Inspector.enable'),
-    line.send('Runtime.addBinding', { name: bindingName }),
-    line.send('Page.addScriptToEvaluateOnNewDocument', { source: script }),
-    line.send('Target.setAutoAttach', {
-      autoAttach: true,
-      waitForDebuggerOnStart: true,
-      flatten: true,
-      filter: [{ type: 'iframe' }],
-    }),
-  ])
-}
 
 export const webContents = {
   getAllWebContents: (): WebContents[] => [...openContents],

@@ -14,6 +14,9 @@ export class Screen {
   readonly display: XDisplay
   readonly root: number
   windows(): Promise<ScreenWindow[]>
+  window(id: number): Promise<ScreenWindow | undefined>
   picture(window?: ScreenWindow): Promise<Buffer>
   close(): void
 }
+
+export function ask<T>(request: (reply: (error: Error | null, answer: T) => void) => void): Promise<T>

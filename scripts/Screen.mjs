@@ -26,25 +26,46 @@ export class Screen {
     for (const outer of await this.childrenOf(this.root)) {
       // A window manager puts a window into a frame of its own.
       for (const id of [outer, ...(await this.childrenOf(outer))]) {
-        const facts = await this.factsOf(id).catch(() => undefined)
+        const facts = await this.window(id)
         if (facts) found.push(facts)
       }
     }
     return found
   }
 
+  /** One of them, by its id. */
+  window(id) {
+    return this.factsOf(id).catch(() => undefined)
+  }
+
   /** A picture of one window, also of what others hide, or else of the whole screen, as PNG. */
   async picture(window) {
-    if (!window)
-      return this.read(this.root, this.display.screen[0].pixel_width, this.display.screen[0].pixel_height)
+    const { pixel_width: width, pixel_height: height } = this.display.screen[0]
+    if (!window) return this.read(this.root, { x: 0, y: 0, width, height })
     const pixmap = this.X.AllocID()
     this.composite.RedirectWindow(window.id, this.composite.Redirect.Automatic)
     // What was hidden is drawn now.
     await new Promise((resolve) => setTimeout(resolve, 200))
     this.composite.NameWindowPixmap(window.id, pixmap)
-    const png = await this.read(pixmap, window.bounds.width, window.bounds.height)
+    const png = await this.read(pixmap, { ...window.bounds, x: 0, y: 0 })
     this.composite.UnredirectWindow(window.id)
     return png
+  }
+
+  /** What lies below a window that no window manager looks after. */
+  async pictureBelow({ id, bounds }) {
+    this.X.UnmapWindow(id)
+    await new Promise((resolve) => setTimeout(resolve, 200))
+    try {
+      return await this.read(this.root, bounds)
+    } finally {
+      this.X.MapWindow(id)
+    }
+  }
+
+  /** What the stand-in runtime says of the tray, the open menu and the notifications. */
+  records() {
+    return this.textOf(this.root, '_TALLYFIN_RECORDS')
   }
 
   close() {
@@ -81,13 +102,13 @@ export class Screen {
 
   async property(id, name) {
     const atom = await ask((reply) => this.X.InternAtom(false, name, reply))
-    return (await ask((reply) => this.X.GetProperty(0, id, atom, 0, 0, 1024, reply))).data
+    return (await ask((reply) => this.X.GetProperty(0, id, atom, 0, 0, 65_536, reply))).data
   }
 
-  async read(drawable, width, height) {
+  async read(drawable, { x, y, width, height }) {
     const zPixmap = 2
     const { data } = await ask((reply) =>
-      this.X.GetImage(zPixmap, drawable, 0, 0, width, height, 0xffffffff, reply),
+      this.X.GetImage(zPixmap, drawable, x, y, width, height, 0xffffffff, reply),
     )
     return encodePng(width, height, data)
   }

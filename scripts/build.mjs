@@ -2,7 +2,9 @@
 import { mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { ensurePackages, root, run } from './setup.mjs'
+import { run } from './children.mjs'
+import { ensurePackages, root } from './setup.mjs'
+import { toolScript } from './tools.mjs'
 
 const shared = ['package-lock.json', 'package.json']
 const parts = [
@@ -24,7 +26,7 @@ const parts = [
 ]
 
 /** Everything, or the one part that is named. */
-export function ensureBuilt(only) {
+export async function ensureBuilt(only) {
   for (const { name, sources, command } of parts) {
     if (only !== undefined && name !== only) continue
     const stamp = join(root, 'out', `${name}.built`)
@@ -33,7 +35,8 @@ export function ensureBuilt(only) {
     console.log(`Building the ${name} …`)
     // What changes while it is built is built the next time.
     const begun = new Date()
-    run(join(root, 'node_modules/.bin', command[0]), command.slice(1))
+    const [tool, ...args] = command
+    await run(process.execPath, [toolScript(root, tool), ...args], { cwd: root })
     mkdirSync(join(root, 'out'), { recursive: true })
     writeFileSync(stamp, '')
     utimesSync(stamp, begun, begun)
@@ -49,6 +52,6 @@ function lastChange(path) {
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1]).href) {
-  ensurePackages()
-  ensureBuilt()
+  await ensurePackages()
+  await ensureBuilt()
 }

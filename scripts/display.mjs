@@ -1,31 +1,8 @@
 // A display of its own for each app that is started where no real one is, and for each test.
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
 import x11 from 'x11'
 import { ask, connect } from './Screen.mjs'
-import { root } from './setup.mjs'
-
-/** Where every running `npm start` without a real display says which virtual one is its own. */
-const folder = join(root, 'out/displays')
-
-/** The address of the virtual display that the latest `npm start` still running has made. */
-export function latestAddress() {
-  const files = existsSync(folder) ? readdirSync(folder).sort() : []
-  const latest = files.findLast((name) => isRunning(Number(name.split('-')[1])))
-  return latest && readFileSync(join(folder, latest), 'utf8')
-}
-
-/** A virtual display that `npm run look` finds as long as this process runs. */
-export async function startSeenDisplay() {
-  const display = await startDisplay()
-  const file = join(folder, `${Date.now()}-${process.pid}`)
-  mkdirSync(folder, { recursive: true })
-  writeFileSync(file, display.address)
-  process.once('exit', () => rmSync(file, { force: true }))
-  return display
-}
 
 /**
  * Starts a virtual display with a window manager on it.
@@ -51,7 +28,9 @@ export async function startDisplay({ width = 1440, height = 900 } = {}) {
     const ended = once(server, 'exit')
     manager.kill()
     server.kill()
+    const late = setTimeout(() => server.kill('SIGKILL'), 5000)
     await ended
+    clearTimeout(late)
   }
   return { address, stop }
 }
@@ -75,12 +54,4 @@ async function startManager(address) {
   ])
   X.terminate()
   return manager
-}
-
-function isRunning(pid) {
-  try {
-    return process.kill(pid, 0)
-  } catch {
-    return false
-  }
 }

@@ -1,26 +1,125 @@
-// Saves a picture of every window of the app that was started last, and one of the whole screen, to out/pictures.
-import { mkdirSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
-import { latestAddress } from './display.mjs'
-import { Screen } from './Screen.mjs'
-import { root } from './setup.mjs'
+// Saves pictures of the running app to out/pictures: the whole screen and every open window. Says what the
+// tray, the open menu and the notifications say.
+//
+//   npm run look -- --width 420 --theme dark     other sizes and themes, for the pictures alone
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { join, relative } from 'node:path'
+import { setTimeout as pass } from 'node:timers/promises'
+import { parseArgs } from 'node:util'
+import { ensurePackages, root } from './setup.mjs'
 
-const address = process.env.DISPLAY ?? latestAddress()
-if (!address) {
-  console.error('Tallyfin is not running here: start it with `npm start`.')
-  process.exit(1)
-}
+const usage = 'Usage: npm run look -- [--width 420] [--height 600] [--theme light|dark|contrast]'
 const folder = join(root, 'out/pictures')
-mkdirSync(folder, { recursive: true })
-const screen = await Screen.connect(address)
-save('screen', await screen.picture())
-for (const [index, window] of (await screen.windows()).entries()) {
-  save(`window-${index + 1}`, await screen.picture(window), window.title)
+
+const look = readOptions()
+await ensurePackages()
+const { Screen } = await import('./Screen.mjs')
+const { runningApp, runInApp } = await import('./runningApp.mjs')
+
+const app = runningApp() ?? { display: process.env.DISPLAY }
+if (!app.display) fail('Tallyfin is not running here: start it with `npm start`.')
+const screen = await Screen.connect(app.display)
+const before = look && (await dress(look))
+try {
+  await savePictures()
+} finally {
+  if (before) await runInApp(app.line, undress, before)
+  screen.close()
 }
-screen.close()
+
+function readOptions() {
+  const text = { type: 'string' }
+  try {
+    const { values } = parseArgs({ options: { width: text, height: text, theme: text } })
+    const [width, height] = [values.width, values.height].map((side) => side && Number(side))
+    const isKnown = ['light', 'dark', 'contrast', undefined].includes(values.theme)
+    if (isKnown && ![width, height].some(Number.isNaN)) {
+      return Object.keys(values).length > 0 ? { width, height, theme: values.theme } : undefined
+    }
+  } catch {
+    // An option that there isn't.
+  }
+  return fail(usage)
+}
+
+async function dress(look) {
+  if (!app.line) fail('Only the stand-in takes other sizes and themes: start it with TALLYFIN_RUNTIME=host.')
+  const before = await runInApp(app.line, putOn, look)
+  // The window manager, the pages and their transitions take a moment.
+  await pass(600)
+  return before
+}
+
+async function savePictures() {
+  mkdirSync(folder, { recursive: true })
+  for (const name of readdirSync(folder))
+    if (/^(screen|window-\d+)\.png$/.test(name)) rmSync(join(folder, name))
+  save('screen', await screen.picture())
+  const windows = await screen.windows()
+  const pages = app.line ? await runInApp(app.line, drawPages) : {}
+  for (const [index, window] of windows.entries()) {
+    save(`window-${index + 1}`, await pictureOf(window, pages[window.id]), window.title)
+  }
+  if (windows.length === 0) console.log('No window is open.')
+  const words = await screen.records()
+  if (words) console.log(words)
+}
+
+/** Where a page lets through what lies below, a window is judged by both, as a person sees it. */
+async function pictureOf(window, page) {
+  const drawn = page && Buffer.from(page, 'base64')
+  const hasAlpha = drawn?.[25] === 6
+  if (!hasAlpha) return screen.picture(window)
+  const { width, height } = window.bounds
+  const layers = [await screen.pictureBelow(window), drawn].map(
+    (png) =>
+      `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`,
+  )
+  const { Resvg } = await import('@resvg/resvg-js')
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${layers.join('')}</svg>`
+  return new Resvg(svg).render().asPng()
+}
 
 function save(name, png, title = '') {
   const path = join(folder, `${name}.png`)
   writeFileSync(path, png)
-  console.log(title ? `${path}  ${title}` : path)
+  console.log(`${relative(process.cwd(), path)}  ${title}`.trimEnd())
+}
+
+function fail(message) {
+  console.error(message)
+  process.exit(1)
+}
+
+// These run in the app's main process.
+
+function putOn({ BaseWindow, nativeTheme }, { width, height, theme }) {
+  const { themeSource, shouldUseHighContrastColors } = nativeTheme
+  const resizable = BaseWindow.getAllWindows().filter((window) => window.isVisible() && window.isResizable())
+  const windows = resizable.map((window) => [window.id, window.getBounds()])
+  if (theme === 'contrast') {
+    nativeTheme.shouldUseHighContrastColors = true
+    nativeTheme.emit('updated')
+  } else if (theme) nativeTheme.themeSource = theme
+  for (const window of resizable) {
+    const bounds = window.getBounds()
+    window.setBounds({ ...bounds, width: width ?? bounds.width, height: height ?? bounds.height })
+  }
+  return { themeSource, shouldUseHighContrastColors, windows }
+}
+
+function undress({ BaseWindow, nativeTheme }, { windows, ...theme }) {
+  Object.assign(nativeTheme, theme)
+  nativeTheme.emit('updated')
+  for (const [id, bounds] of windows) BaseWindow.fromId(id)?.setBounds(bounds)
+}
+
+/** Each open page as PNG, by the id of its window on the screen. */
+async function drawPages({ BrowserWindow }) {
+  const open = BrowserWindow.getAllWindows().filter((window) => window.isVisible())
+  const pages = open.map(async (window) => [
+    window.getMediaSourceId().split(':')[1],
+    (await window.capturePage()).toPNG().toString('base64'),
+  ])
+  return Object.fromEntries(await Promise.all(pages))
 }

@@ -2,6 +2,6 @@
 import { ensureBuilt } from './build.mjs'
 import { ensurePackages } from './setup.mjs'
 
-ensurePackages()
-ensureBuilt('service')
+await ensurePackages()
+await ensureBuilt('service')
 await import('../out/service/start.js')

@@ -1,17 +1,22 @@
 // What a fresh clone needs before anything runs. Uses nothing but Node.js itself.
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, utimesSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync, utimesSync } from 'node:fs'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { run } from './children.mjs'
+import { npmScript } from './tools.mjs'
 
 export const root = dirname(dirname(fileURLToPath(import.meta.url)))
 
 /** Installs the packages when they are missing or not those of the lock file. */
-export function ensurePackages() {
+export async function ensurePackages() {
   const installed = join(root, 'node_modules/.package-lock.json')
   if (holdsAll(readJson(installed), readJson(join(root, 'package-lock.json')))) return
   console.log('Installing the packages of package-lock.json …')
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])
+  // An install that is broken off leaves no list, so the next start begins it anew.
+  rmSync(installed, { force: true })
+  const install = [npmScript(process), 'ci', '--no-audit', '--no-fund', '--loglevel=error']
+  await run(process.execPath, install, { cwd: root })
   utimesSync(installed, new Date(), new Date())
 }
 
@@ -29,14 +34,16 @@ const fonts = {
   packages: ['fonts-noto-core', 'fonts-noto-color-emoji'],
 }
 
-/** Installs the programs that are missing, where this may be done without asking. */
+/** Installs the programs that are missing, where this may be done without asking. Only Linux needs any. */
 export function ensureSystem({ needsDisplay = true, needsBrowser = true } = {}) {
+  if (process.platform !== 'linux') return
   const needed = [...(needsBrowser ? [browser, fonts] : []), ...(needsDisplay ? [display] : [])]
   const missing = needed.filter(({ found }) => !found()).flatMap(({ packages }) => packages)
   if (missing.length === 0) return
   const isRoot = process.getuid?.() === 0
   const apt = isRoot ? ['apt-get'] : ['sudo', 'apt-get']
-  const install = ['install', '-y', '--no-install-recommends', ...missing]
+  // The system may be installing something of its own just now.
+  const install = ['-o', 'DPkg::Lock::Timeout=300', 'install', '-y', '--no-install-recommends', ...missing]
   if (!isProgram('apt-get') || !(isRoot || succeeds('sudo', ['-n', 'true']))) {
     console.error('Tallyfin needs programs that are not installed. On Debian or Ubuntu run:')
     console.error(`  ${[...apt, ...install].join(' ')}`)
@@ -47,26 +54,13 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true } = {}) 
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     stdio: ['ignore', 'ignore', 'inherit'],
   }
-  for (const command of [['update', '-qq'], install]) run(apt[0], [...apt.slice(1), ...command], quiet)
-}
-
-/** The Electron runtime's program, where it is installed. */
-export function electronProgram() {
-  const folder = join(root, 'node_modules/electron')
-  try {
-    const program = join(folder, 'dist', readFileSync(join(folder, 'path.txt'), 'utf8'))
-    return existsSync(program) ? program : undefined
-  } catch {
-    return undefined
+  // To the end: half a package is worse than a late answer to Ctrl+C.
+  for (const command of [['update', '-qq'], install]) {
+    const { status } = spawnSync(apt[0], [...apt.slice(1), ...command], quiet)
+    if (status === 0) continue
+    console.error(`${[...apt, ...command].join(' ')} failed.`)
+    process.exit(1)
   }
-}
-
-/** Runs a command of the project's own and ends here if it fails. */
-export function run(command, args, options = {}) {
-  const { status, error } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options })
-  if (status === 0) return
-  console.error(`${command} ${args.join(' ')} failed${error ? `: ${error.message}` : ''}`)
-  process.exit(1)
 }
 
 /** Packages for other platforms are in the lock file, and never installed. */

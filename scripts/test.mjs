@@ -1,58 +1,72 @@
-// Everything that must hold: format and lint, types, unit tests, the build, the app driven end to end. Ends with "N passed, N failed".
+// Everything that must hold: format and lint, types, unit tests, the build, the app driven end to end. Ends with
+// the names of what failed and "N passed, N failed".
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { delimiter, join } from 'node:path'
+import { join, relative } from 'node:path'
 import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { toolScript } from './tools.mjs'
 
-ensurePackages()
+await ensurePackages()
 ensureSystem()
 
 const reports = join(root, 'out/reports')
 let passed = 0
-let failed = 0
+const failed = []
 
-check('format and lint', ['biome', 'ci', '.'])
-check('types of the core and the main process', ['tsc', '-p', 'tsconfig.node.json'])
-check('types of the pages', ['tsc', '-p', 'tsconfig.web.json'])
-check('types of the end-to-end tests', ['tsc', '-p', 'tsconfig.e2e.json'])
-suite('unit', ['vitest', 'run'])
-check('build', ['node', 'scripts/build.mjs'])
-suite('end-to-end', ['vitest', 'run', '--config', 'vitest.e2e.config.ts'])
+check('format and lint', 'biome', 'ci', '.')
+check('types of the core and the main process', 'tsc', '-p', 'tsconfig.node.json')
+check('types of the pages', 'tsc', '-p', 'tsconfig.web.json')
+check('types of the end-to-end tests', 'tsc', '-p', 'tsconfig.e2e.json')
+suite('unit tests')
+verdict('build', runScript('build', join(root, 'scripts/build.mjs')))
+suite('end-to-end tests', '--config', 'vitest.e2e.config.ts')
 
-console.log(`${passed} passed, ${failed} failed`)
-process.exitCode = failed > 0 ? 1 : 0
+if (failed.length > 0) console.log(`\nFailed:\n${failed.map((name) => `  ${name}`).join('\n')}\n`)
+console.log(`${passed} passed, ${failed.length} failed`)
+process.exitCode = failed.length > 0 ? 1 : 0
 
 /** One command that either holds or doesn't. */
-function check(name, command) {
-  if (succeeds(name, command)) passed += 1
-  else failed += 1
+function check(name, tool, ...args) {
+  verdict(name, runScript(name, toolScript(root, tool), ...args))
+}
+
+function verdict(name, holds) {
+  if (holds) passed += 1
+  else failed.push(name)
 }
 
 /** A run of the test runner, counted test by test. */
-function suite(name, command) {
+function suite(name, ...args) {
   const report = join(reports, `${name}.json`)
   rmSync(report, { force: true })
   mkdirSync(reports, { recursive: true })
-  const ok = succeeds(`${name} tests`, [
-    ...command,
-    '--reporter=default',
-    '--reporter=json',
-    `--outputFile.json=${report}`,
-  ])
-  let counts = { numPassedTests: 0, numFailedTests: 0 }
-  try {
-    counts = JSON.parse(readFileSync(report, 'utf8'))
-  } catch {
-    console.error(`The ${name} tests left no report.`)
-  }
-  passed += counts.numPassedTests
-  // A suite that fails without a failing test (a file that can't load, say) still counts.
-  failed += ok ? counts.numFailedTests : Math.max(1, counts.numFailedTests)
+  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const holds = runScript(name, toolScript(root, 'vitest'), 'run', ...args, ...reporters)
+  const { numPassedTests, testResults } = readReport(report)
+  passed += numPassedTests
+  const names = testResults.flatMap(failuresIn)
+  failed.push(...names)
+  // Errors outside of any test fail the run all the same.
+  if (!holds && names.length === 0) failed.push(name)
 }
 
-function succeeds(name, [command, ...args]) {
+function readReport(path) {
+  try {
+    return JSON.parse(readFileSync(path, 'utf8'))
+  } catch {
+    return { numPassedTests: 0, testResults: [] }
+  }
+}
+
+/** What failed in one file: its tests, or the file itself where it can't be loaded. */
+function failuresIn({ name, status, assertionResults }) {
+  const file = relative(root, name)
+  const tests = assertionResults.filter((test) => test.status === 'failed')
+  if (tests.length === 0) return status === 'failed' ? [file] : []
+  return tests.map(({ ancestorTitles, title }) => [file, ...ancestorTitles, title].join(' > '))
+}
+
+function runScript(name, script, ...args) {
   console.log(`\n── ${name}`)
-  const PATH = `${join(root, 'node_modules/.bin')}${delimiter}${process.env.PATH}`
-  const env = { ...process.env, PATH }
-  return spawnSync(command, args, { cwd: root, stdio: 'inherit', env }).status === 0
+  return spawnSync(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit' }).status === 0
 }

@@ -28,6 +28,8 @@ interface Options {
   clock?: () => number
   /** How many times faster the season goes than the clock. */
   speed?: number
+  /** The season's time at the start, which is otherwise the clock's. The same time gives the same matches. */
+  at?: number
   /** Without one, any that is free. */
   port?: number
   /** So many more football matches are always in play, up to 800. */
@@ -58,8 +60,9 @@ export class LocalService {
   }
 
   static async start(options: Options = {}): Promise<LocalService> {
-    const { seed = 'tallyfin', clock = Date.now, speed = 1, port = 0, crowd = 0 } = options
-    const season = new Season(seed, new World(crowd), new SeasonClock(clock, speed))
+    const { seed = 'tallyfin', clock = Date.now, speed = 1, at, port = 0, crowd = 0 } = options
+    const mark = at === undefined ? undefined : { season: at, clock: clock() }
+    const season = new Season(seed, new World(crowd), new SeasonClock(clock, speed, mark))
     const server = createServer()
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject)

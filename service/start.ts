@@ -1,23 +1,58 @@
 import { parseArgs } from 'node:util'
+import { isMainThread, parentPort } from 'node:worker_threads'
+import { FetchAPIClient } from '../src/core/networking/FetchAPIClient'
 import { LocalService } from './LocalService'
 
-const { values } = parseArgs({
-  options: {
-    port: { type: 'string', default: '8787' },
-    seed: { type: 'string' },
-    speed: { type: 'string', default: '1' },
-  },
-})
+const usage = 'Usage: npm run service -- [--port 8787] [--seed WORD] [--speed 1]'
 
-try {
-  const service = await LocalService.start({
-    port: Number(values.port),
-    speed: Number(values.speed),
-    ...(values.seed !== undefined && { seed: values.seed }),
-  })
-  console.log(`The local service answers at ${service.url}`)
-} catch (failure) {
-  if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure
-  console.log(`Port ${values.port} is taken, most likely by a local service that runs already.`)
-  process.exitCode = 1
+const { port, speed, seed } = readOptions()
+const url = await start(port)
+// `npm start` runs us beside the app, which has to know the address.
+parentPort?.postMessage(url)
+
+async function start(port: number): Promise<string> {
+  try {
+    const service = await LocalService.start({ port, speed, ...(seed !== undefined && { seed }) })
+    console.log(`The local service answers at ${service.url}`)
+    return service.url
+  } catch (failure) {
+    if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure
+  }
+  const taken = `http://127.0.0.1:${port}`
+  if (await isLocalService(taken)) {
+    console.log(`A local service answers at ${taken} already`)
+    return taken
+  }
+  if (!isMainThread) return start(0)
+  console.error(`Port ${port} is taken by another program: name another with --port.`)
+  process.exit(1)
+}
+
+function readOptions() {
+  try {
+    const { values } = parseArgs({
+      options: {
+        port: { type: 'string', default: '8787' },
+        seed: { type: 'string' },
+        speed: { type: 'string', default: '1' },
+      },
+    })
+    const [port, speed] = [Number(values.port), Number(values.speed)]
+    if (Number.isInteger(port) && port >= 0 && port < 65_536 && speed > 0) return { ...values, port, speed }
+  } catch {
+    // An option that there isn't.
+  }
+  console.error(usage)
+  process.exit(1)
+}
+
+async function isLocalService(url: string): Promise<boolean> {
+  try {
+    await new FetchAPIClient(url, (path, init) =>
+      fetch(path, { ...init, signal: AbortSignal.timeout(2000) }),
+    ).health()
+    return true
+  } catch {
+    return false
+  }
 }

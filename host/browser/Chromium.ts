@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { accessSync, constants, readFileSync, readlinkSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
+import { createInterface } from 'node:readline'
 import type { Readable, Writable } from 'node:stream'
 
 type Params = Record<string, unknown>
@@ -27,6 +28,8 @@ export class Chromium {
   /** Settles when the browser process has ended. */
   readonly ended: Promise<void>
   readonly pid: number
+  /** Hears each line that the browser writes to its log. */
+  onLogLine: (line: string) => void = () => {}
   private readonly child: ChildProcess
   private readonly sessions = new Map<string, Session>()
   private readonly waiting = new Map<number, Call>()
@@ -35,7 +38,7 @@ export class Chromium {
   constructor(profile: string, crashDumps: string, switches: string[]) {
     forgetDeadOwner(profile)
     this.child = spawn(findChromium(), argumentsOf(profile, switches), {
-      stdio: ['ignore', 'ignore', process.env.TALLYFIN_HOST_LOG ? 'inherit' : 'ignore', 'pipe', 'pipe'],
+      stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
       // Its own group: Ctrl+C in the terminal reaches this process alone, which then closes in order.
       detached: true,
       // Otherwise the dumps of crashed pages gather among those of the person's own browser.
@@ -47,6 +50,10 @@ export class Chromium {
       this.child.once('exit', () => resolve())
     })
     this.ended.then(() => this.rejectCalls(() => true, 'The browser has ended.'))
+    createInterface({ input: this.child.stdio[2] as Readable }).on('line', (line) => {
+      if (process.env.TALLYFIN_HOST_LOG) console.error(line)
+      this.onLogLine(line)
+    })
     this.toBrowser.on('error', () => {})
     this.read(this.child.stdio[4] as Readable)
   }
@@ -177,7 +184,6 @@ function argumentsOf(profile: string, switches: string[]): string[] {
     '--force-device-scale-factor=1',
     '--autoplay-policy=no-user-gesture-required',
     '--allow-file-access-from-files',
-    '--disable-background-timer-throttling',
     '--disable-backgrounding-occluded-windows',
     '--disable-renderer-backgrounding',
     '--disable-background-networking',
@@ -188,6 +194,7 @@ function argumentsOf(profile: string, switches: string[]): string[] {
     '--disable-quic',
     '--disable-breakpad',
     '--deny-permission-prompts',
+    '--disable-popup-blocking',
     '--no-default-browser-check',
     '--no-first-run',
     '--password-store=basic',

@@ -1,4 +1,5 @@
 import type { Rectangle } from 'electron'
+import { colourOf } from '../colour'
 import { outlineOf } from '../desktop/outline'
 import type { OpenedPage } from './PageOpener'
 
@@ -21,6 +22,7 @@ export class Drawing {
   }
 
   set zoom(factor: number) {
+    if (factor === this.zoomFactor) return
     this.zoomFactor = factor
     this.scale()
   }
@@ -51,7 +53,14 @@ export class Drawing {
     return Buffer.from(data, 'base64')
   }
 
-  /** Tells which parts of the page are not transparent, whenever it is drawn anew. */
+  /** What is seen where the page itself draws nothing. */
+  setBackground(colour: string): void {
+    const all = colourOf(colour)
+    const [r, g, b] = [all >> 16, (all >> 8) & 0xff, all & 0xff]
+    this.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r, g, b, a: 1 } })
+  }
+
+  /** Draws on nothing, and tells which parts are not transparent, whenever the page is drawn anew. */
   watchOutline(tell: (outline: Rectangle[]) => void): void {
     this.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 0 } })
     void this.page.then(({ session, targetId }) => {

@@ -83,6 +83,13 @@ export class Loading {
     this.events.emit('did-navigate', {}, url)
   }
 
+  /** Another address, in the same document. */
+  navigatedInPage(frame: WebFrameMain): void {
+    const isMainFrame = frame === this.mainFrame
+    if (isMainFrame) this.url = frame.url
+    this.events.emit('did-navigate-in-page', {}, frame.url, isMainFrame, 0, 0)
+  }
+
   follow(session: Session): void {
     session.on('Page.domContentEventFired', () => this.events.emit('dom-ready'))
     session.on('Page.loadEventFired', () => this.finished())
@@ -92,13 +99,13 @@ export class Loading {
     session.on<{ frameId: string }>('Page.frameStoppedLoading', ({ frameId }) => {
       if (frameId === this.mainFrame.frameToken) this.stopped()
     })
-    session.on('Inspector.targetCrashed', () => {
-      session.rejectCalls('The page has crashed.')
-      this.isCrashed = true
-      this.load?.settle(loadError('ERR_FAILED', this.load.url))
-      this.stopped()
-      this.events.emit('render-process-gone', {}, { reason: 'crashed', exitCode: 1 })
-    })
+  }
+
+  /** The page's process is gone. */
+  crashed(): void {
+    this.isCrashed = true
+    this.load?.settle(loadError('ERR_FAILED', this.load.url))
+    this.stopped()
   }
 
   private started(): void {

@@ -2,8 +2,8 @@ import type { FromPage, ToPage } from '../pageMessages'
 import { fromText, toText } from '../structuredText'
 import { WebFrameMain } from '../WebFrameMain'
 import type { Session } from './Chromium'
-
-export const bindingName = '__tallyfinHost'
+import { type ConsoleMessage, followConsole } from './consoleMessages'
+import { bindingName } from './DocumentScripts'
 
 interface FrameFacts {
   id: string
@@ -28,7 +28,9 @@ export class PageFrames {
       /** Called with the session of each frame that runs in a process of its own. */
       prepare: (session: Session) => void
       message: (frame: WebFrameMain | null, message: FromPage) => void
+      console: (frame: WebFrameMain, message: ConsoleMessage) => void
       navigated: (frame: WebFrameMain) => void
+      navigatedInPage: (frame: WebFrameMain) => void
     },
   ) {}
 
@@ -61,7 +63,9 @@ export class PageFrames {
     })
     session.on<{ frameId: string; url: string }>('Page.navigatedWithinDocument', ({ frameId, url }) => {
       const frame = this.frames.get(frameId)
-      if (frame) frame.url = url
+      if (!frame) return
+      frame.url = url
+      this.hooks.navigatedInPage(frame)
     })
     session.on<{ frameId: string; reason: string }>('Page.frameDetached', ({ frameId, reason }) => {
       const frame = this.frames.get(frameId)
@@ -79,6 +83,9 @@ export class PageFrames {
     session.on<{ executionContextId: number }>(
       'Runtime.executionContextDestroyed',
       ({ executionContextId }) => contexts.delete(executionContextId),
+    )
+    followConsole(session, (contextId, message) =>
+      this.hooks.console(this.frames.get(contexts.get(contextId ?? 0) ?? '') ?? this.main, message),
     )
     session.on<{ executionContextId: number; payload: string }>(
       'Runtime.bindingCalled',

@@ -25,7 +25,9 @@ interface Attached {
 /** Opens pages without any browser controls, one after the other. */
 export class PageOpener {
   /** For each store of data a page that opens the others, and that nobody sees. */
-  private readonly openers = new Map<string, Promise<OpenedPage>>()
+  private readonly openers = new Map<string, OpenedPage>()
+  /** The one that the browser itself has opened: above its pages there is nothing. */
+  private readonly bare: Promise<OpenedPage>
   private last: Promise<unknown>
   private attached: (page: Attached) => void = () => {}
   /** Opened while the app makes itself ready, because most starts show a window at once. */
@@ -35,11 +37,13 @@ export class PageOpener {
     private readonly browser: Chromium,
     private readonly windows: WindowCatcher,
   ) {
-    browser.root.on<Attached>('Target.attachedToTarget', (page) => this.attached(page))
-    const opener = this.next(() => true)
-    this.openers.set('', opener)
-    this.last = opener
-    browser.root.tell('Target.setAutoAttach', {
+    const { root } = browser
+    root.on<Attached>('Target.attachedToTarget', (page) => this.attached(page))
+    root.on<Target>('Target.targetCrashed', ({ targetId }) => void this.revive(targetId))
+    root.on<Target>('Target.targetDestroyed', ({ targetId }) => this.forgetOpener(targetId))
+    this.bare = this.next(() => true)
+    this.last = this.bare.then((opener) => this.openers.set('', opener))
+    root.tell('Target.setAutoAttach', {
       autoAttach: true,
       waitForDebuggerOnStart: true,
       flatten: true,
@@ -50,7 +54,7 @@ export class PageOpener {
 
   /** Settles when pages can be opened. */
   async ready(): Promise<void> {
-    await this.openers.get('')
+    await this.bare
   }
 
   /** Pages of different stores of data share nothing; the one named '' is kept on disk. */
@@ -60,18 +64,13 @@ export class PageOpener {
       this.first = undefined
       return first
     }
-    const opened = this.last.then(async () => {
-      const { session, targetId } = await this.openerOf(store)
-      const page = this.next(({ openerId }) => openerId === targetId)
-      session.tell('Runtime.evaluate', {
-        expression: `open('about:blank', '', 'popup,noopener,width=500,height=400')`,
-        userGesture: true,
-      })
-      const opened = await page
-      return store ? { ...opened, inset: await controlsAbove(opened.session) } : opened
-    })
+    const opened = this.last.then(() => this.openFrom(store))
     this.last = opened.catch(() => {})
     return opened
+  }
+
+  async clearCache(store: string): Promise<void> {
+    await this.openers.get(store)?.session.send('Network.clearBrowserCache')
   }
 
   /** The store has gone, with every page in it. */
@@ -79,15 +78,44 @@ export class PageOpener {
     this.openers.delete(store)
   }
 
-  private openerOf(store: string): Promise<OpenedPage> {
-    let opener = this.openers.get(store)
-    if (!opener) {
-      opener = this.next((target) => target.browserContextId === store)
-      this.openers.set(store, opener)
-      const target = { url: 'about:blank', browserContextId: store, newWindow: true }
-      this.browser.root.tell('Target.createTarget', target)
-    }
+  private async openFrom(store: string): Promise<OpenedPage> {
+    const opener = this.openers.get(store) ?? (await this.makeOpener(store))
+    const page = this.next(({ openerId }) => openerId === opener.targetId)
+    const lost = opener.session
+      .send('Runtime.evaluate', {
+        expression: `open('about:blank', '', 'popup,noopener,width=500,height=400')`,
+        userGesture: true,
+      })
+      .then(
+        () => new Promise<undefined>(() => {}),
+        () => undefined,
+      )
+    const opened = await Promise.race([page, lost])
+    if (!opened) return this.openFrom(store)
+    return opener === (await this.bare) ? opened : { ...opened, inset: await controlsAbove(opened.session) }
+  }
+
+  private async makeOpener(store: string): Promise<OpenedPage> {
+    const opener = this.next((target) => !target.openerId && (!store || target.browserContextId === store))
+    const context = store ? { browserContextId: store } : {}
+    this.browser.root.tell('Target.createTarget', { url: 'about:blank', newWindow: true, ...context })
+    this.openers.set(store, await opener)
     return opener
+  }
+
+  /** Whoever waits for a page of a crashed opener then asks it again. */
+  private async revive(targetId: string): Promise<void> {
+    void this.first?.then((first) => {
+      if (first.targetId === targetId) this.first = undefined
+    })
+    const opener = [...this.openers.values()].find((one) => one.targetId === targetId)
+    if (!opener) return
+    await opener.session.send('Page.navigate', { url: 'about:blank' }).catch(() => {})
+    opener.session.rejectCalls('The page has crashed.')
+  }
+
+  private forgetOpener(targetId: string): void {
+    for (const [store, opener] of this.openers) if (opener.targetId === targetId) this.openers.delete(store)
   }
 
   private async next(isIt: (target: Target) => boolean): Promise<OpenedPage> {
@@ -102,7 +130,9 @@ export class PageOpener {
     const session = this.browser.session(sessionId)
     // A page that is kept waiting keeps the browser from opening it at all.
     session.tell('Runtime.runIfWaitingForDebugger')
-    return { session, targetId: targetInfo.targetId, window: await window, inset: 0 }
+    const opened = { session, targetId: targetInfo.targetId, window: await window, inset: 0 }
+    this.windows.takeFocusFrom(opened.window)
+    return opened
   }
 
   /** A window that a page itself opens is closed before anyone sees it. */

@@ -1,7 +1,7 @@
 import type { OnBeforeRequestListenerDetails } from 'electron'
+import { warnOfMissing } from '../missing'
 import { openContents } from '../openObjects'
 import { preventableEvent } from '../preventable'
-import type { Session } from '../session'
 import type { WebFrameMain } from '../WebFrameMain'
 import type { WebContents } from '../webContents'
 import type { Session as Line } from './Chromium'
@@ -80,7 +80,7 @@ export class RequestGate {
       timestamp: Date.now(),
       uploadData: [],
     }
-    return (await isCancelled(contents.session, details)) ? 'BlockedByClient' : undefined
+    return (await contents.session.isCancelled(details)) ? 'BlockedByClient' : undefined
   }
 }
 
@@ -88,7 +88,9 @@ export class RequestGate {
 function tellOfDownload({ frameId, url, suggestedFilename }: Download): void {
   const [contents] = ownerOf(frameId)
   const item = { getURL: () => url, getFilename: () => suggestedFilename, cancel: () => {} }
-  contents?.session.emit('will-download', preventableEvent(), item, contents)
+  const event = preventableEvent()
+  contents?.session.emit('will-download', event, item, contents)
+  if (!event.defaultPrevented) warnOfMissing('downloads')
 }
 
 function ownerOf(frameId: string): [WebContents, WebFrameMain | undefined] | [] {
@@ -97,11 +99,4 @@ function ownerOf(frameId: string): [WebContents, WebFrameMain | undefined] | [] 
     if (frame) return [contents, frame]
   }
   return []
-}
-
-function isCancelled({ requestFilter }: Session, details: OnBeforeRequestListenerDetails): Promise<boolean> {
-  return new Promise((resolve) => {
-    if (requestFilter) requestFilter(details, ({ cancel = false }) => resolve(cancel))
-    else resolve(false)
-  })
 }

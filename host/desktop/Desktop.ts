@@ -114,6 +114,25 @@ export class Desktop {
     return Array.from({ length: data.length >> 2 }, (_, index) => data.readUInt32LE(index * 4))
   }
 
+  /**
+   * Gives a window the focus. `time` is that of the event that asks for it: the server then drops what a
+   * later event has overtaken, where two windows would otherwise take the focus from each other for ever.
+   */
+  focus(window: number, time: number): void {
+    const { X } = this
+    const request = Buffer.alloc(12)
+    const [setInputFocus, revertToParent] = [42, 2]
+    request.writeUInt8(setInputFocus, 0)
+    request.writeUInt8(revertToParent, 1)
+    request.writeUInt16LE(request.length / 4, 2)
+    request.writeUInt32LE(window, 4)
+    request.writeUInt32LE(time, 8)
+    // The library's own call has no place for the time.
+    X.seq_num += 1
+    X.pack_stream.put(request)
+    X.pack_stream.submit(false)
+  }
+
   /** Asks the window manager for something about a window. */
   askManager(window: number, message: AtomName, data: number[]): void {
     this.X.SendClientMessage(this.root, window, this.atoms[message], 32, data)

@@ -5,18 +5,25 @@ export interface HeldPage {
   window: number
   /** The height of what the browser draws above the page, which is cut off. */
   inset: number
+  /** Never told that nobody sees it. */
+  isAlwaysSeen: boolean
 }
 
 interface Slot extends HeldPage {
   /** Shows the page's part of the browser's window. */
   slot: number
+  onFocus: (isHere: boolean) => void
   isSeen: boolean
+  /** The page has asked for the whole screen: the browser draws nothing above it then. */
+  isFull: boolean
 }
 
 /** The windows of pages inside one of ours: where they stand, and which of them has the focus. */
 export class PageSlots {
   private readonly pages = new Map<number, Slot>()
   private focused: number | undefined
+  /** The one that took the focus when the window manager last offered it. */
+  private taker: number | undefined
   /** Whether the window around them has the focus. */
   private hasFocus = false
 
@@ -30,7 +37,7 @@ export class PageSlots {
     const { X, mask } = this.desktop
     const slot = X.AllocID()
     X.CreateWindow(slot, this.parent, 0, 0, 1, 1, 0, 0, 0, 0, {})
-    this.pages.set(page.window, { ...page, slot, isSeen: false })
+    this.pages.set(page.window, { ...page, slot, isSeen: false, isFull: false, onFocus })
     X.ReparentWindow(page.window, slot, 0, -page.inset)
     X.MapWindow(page.window)
     this.desktop.select(page.window, mask.FocusChange!)
@@ -66,13 +73,19 @@ export class PageSlots {
     const { X } = this.desktop
     const size = { width: Math.max(1, width), height: Math.max(1, height) }
     X.ConfigureWindow(page.slot, { x, y, ...size })
-    X.ConfigureWindow(window, { width: size.width, height: size.height + page.inset })
+    const inset = page.isFull ? 0 : page.inset
+    X.ConfigureWindow(window, { x: 0, y: -inset, width: size.width, height: size.height + inset })
     if (isSeen === page.isSeen) return
     page.isSeen = isSeen
     if (isSeen) X.MapWindow(page.slot)
     else X.UnmapWindow(page.slot)
     // Only what is there can have the focus.
-    if (isSeen && window === this.focused) this.passFocus(this.hasFocus)
+    if (isSeen && window === this.focused) this.passFocus()
+  }
+
+  fill(window: number, isFull: boolean): void {
+    const page = this.pages.get(window)
+    if (page) page.isFull = isFull
   }
 
   /** The lowest first. */
@@ -84,19 +97,36 @@ export class PageSlots {
 
   focus(window: number): void {
     this.focused = window
-    this.passFocus(this.hasFocus)
+    this.passFocus()
   }
 
-  /** The focus of the window around the pages belongs to one of them. */
-  passFocus(hasFocus: boolean): void {
+  /** The focus has come to the window around the pages, or has left it. */
+  focusMoved(hasFocus: boolean): void {
     this.hasFocus = hasFocus
-    if (hasFocus) this.desktop.X.SetInputFocus(this.focused ?? this.parent, 2)
+    // Since the offer, another page may have been pressed.
+    if (this.taker !== this.focused) this.passFocus()
+    // Who is told so may ask at once which page has it.
+    const page = this.focused === undefined ? undefined : this.pages.get(this.focused)
+    if (page?.isSeen) page.onFocus(hasFocus)
+  }
+
+  /** The focus of the window itself belongs to one of its pages, once there is one. */
+  passFocus(): void {
+    if (this.hasFocus && this.focused !== undefined) this.desktop.focus(this.focused, 0)
+  }
+
+  /** The window manager offers the focus, at this time. */
+  takeFocus(time: number): void {
+    this.taker = this.focused
+    this.desktop.focus(this.focused ?? this.parent, time)
   }
 
   /** A page whose window is marked as hidden knows that nobody sees it. */
   tellHidden(isHidden: boolean): void {
     const states = isHidden ? [this.desktop.atoms._NET_WM_STATE_HIDDEN] : []
-    for (const window of this.pages.keys()) this.desktop.setNumbers(window, '_NET_WM_STATE', 'ATOM', states)
+    for (const { window, isAlwaysSeen } of this.pages.values()) {
+      if (!isAlwaysSeen) this.desktop.setNumbers(window, '_NET_WM_STATE', 'ATOM', states)
+    }
   }
 
   /** A press on a page first gives it the focus, as no window manager knows of the pages. */

@@ -1,6 +1,7 @@
 import { EventEmitter } from 'node:events'
 import type { Rectangle } from 'electron'
 import type { XEvent } from 'x11'
+import type { DragPhase } from '../pageMessages'
 import { type CaptionAction, CaptionButtons, type CaptionColours } from './CaptionButtons'
 import { type AtomName, answer, type Desktop } from './Desktop'
 import { PageSlots } from './PageSlots'
@@ -39,6 +40,7 @@ interface Events {
   blur: []
   closeAsked: []
   caption: [CaptionAction]
+  drag: [phase: DragPhase, x: number, y: number]
 }
 
 /** A window of ours on the desktop, into which the windows of pages are put. */
@@ -161,7 +163,7 @@ export class TopWindow extends EventEmitter<Events> {
   }
 
   setState(state: WindowState, on: boolean): void {
-    if (this.states.has(state) === on) return
+    // Also when it seems so already: the window manager may not yet have done what was asked before.
     if (this.mapped && this.options.managed) {
       const [first = 0, second = 0] = stateAtoms[state].map((name) => this.desktop.atoms[name])
       this.desktop.askManager(this.id, '_NET_WM_STATE', [on ? 1 : 0, first, second, 1])
@@ -239,7 +241,7 @@ export class TopWindow extends EventEmitter<Events> {
         break
       case 'ClientMessage':
         if (event.data[0] === this.desktop.atoms.WM_DELETE_WINDOW) this.emit('closeAsked')
-        if (event.data[0] === this.desktop.atoms.WM_TAKE_FOCUS) this.pages.passFocus(true)
+        if (event.data[0] === this.desktop.atoms.WM_TAKE_FOCUS) this.pages.takeFocus(event.data[1] ?? 0)
     }
   }
 
@@ -251,7 +253,8 @@ export class TopWindow extends EventEmitter<Events> {
     if (grabbed || toPage || onPointer) return
     const focused = name === 'FocusIn'
     const onItself = detail !== 1 && detail !== 4
-    if (!focused || onItself) this.pages.passFocus(focused)
+    this.pages.focusMoved(focused)
+    if (onItself) this.pages.passFocus()
     if (focused === this.focused) return
     this.focused = focused
     this.emit(focused ? 'focus' : 'blur')
@@ -354,7 +357,7 @@ export class TopWindow extends EventEmitter<Events> {
     const placed = this.options.placed ? 1 | 4 : 0
     const flags = placed | 2 | 8 | 16 | (most.some(Boolean) ? 32 : 0) | (ratio ? 128 : 0) | 512
     const top = most.map((side) => side || 0x7fff)
-    const aspect = [Math.round(ratio * 10_000), 10_000]
+    const aspect = fractionOf(ratio)
     const staticGravity = 10
     const hints = [flags, 0, 0, 0, 0, ...least, ...top, 0, 0, ...aspect, ...aspect, 0, 0, staticGravity]
     const { X } = this.desktop
@@ -365,6 +368,13 @@ export class TopWindow extends EventEmitter<Events> {
     const { X } = this.desktop
     X.ChangeProperty(0, this.id, X.atoms[name]!, X.atoms.STRING!, 8, text)
   }
+}
+
+/** 16/9 as 16 and 9: a window manager rounds sizes down, so that a rounded ratio would shrink them. */
+function fractionOf(ratio: number): [number, number] {
+  let below = 1
+  while (below < 10_000 && Math.abs(ratio * below - Math.round(ratio * below)) > 1e-6) below += 1
+  return [Math.round(ratio * below), below]
 }
 
 export function sameRectangle(one: Rectangle, other: Rectangle): boolean {

@@ -19,7 +19,7 @@ export class WindowCatcher {
   }
 
   private constructor(
-    desktop: Desktop,
+    private readonly desktop: Desktop,
     private readonly res: ResExtension,
   ) {
     const { X, root, mask } = desktop
@@ -47,6 +47,19 @@ export class WindowCatcher {
         resolve(window)
       }
     })
+  }
+
+  /** A window of the browser believes that it has the focus until it has once lost it. */
+  takeFocusFrom(window: number): void {
+    const { X, mask } = this.desktop
+    for (const type of [9, 10]) {
+      const event = Buffer.alloc(32)
+      event[0] = type
+      const nonlinear = 3
+      event[1] = nonlinear
+      event.writeUInt32LE(window, 4)
+      X.SendEvent(window, 0, mask.FocusChange!, event)
+    }
   }
 
   /** The ids of one client's windows share their upper bits, so each client is asked about once. */

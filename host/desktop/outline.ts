@@ -1,16 +1,23 @@
 import { inflateSync } from 'node:zlib'
 import type { Rectangle } from 'electron'
 
-/** From here on a pixel belongs to the window; below it what lies under the window is seen. */
-const solid = 128
-
-/** The rectangles that together cover the solid pixels of a picture, as the browser writes its PNGs. */
+/**
+ * The rectangles that together cover the solid pixels of a picture, as the browser writes its PNGs.
+ * Solid is what is at least half as dense as the densest pixel, so that a page which is faint
+ * throughout or fades in is there all the same.
+ */
 export function outlineOf(png: Buffer): Rectangle[] {
-  const { width, height, rows } = alphaOf(png)
+  const width = png.readUInt32BE(16)
+  const height = png.readUInt32BE(20)
+  const colourWithAlpha = 6
+  // The browser leaves the fourth byte out where every pixel is solid.
+  if (png[25] !== colourWithAlpha) return [{ x: 0, y: 0, width, height }]
+  const rows = alphaOf(png, width, height)
+  const solid = Math.max(1, rows.reduce((most, alpha) => Math.max(most, alpha), 0) / 2)
   const done: Rectangle[] = []
   let open: Rectangle[] = []
   for (let y = 0; y < height; y += 1) {
-    const runs = runsOf(rows.subarray(y * width, (y + 1) * width))
+    const runs = runsOf(rows.subarray(y * width, (y + 1) * width), solid)
     open = runs.map(([x, end]) => {
       const above = open.find((one) => one.x === x && one.width === end - x && one.y + one.height === y)
       if (above) {
@@ -25,7 +32,7 @@ export function outlineOf(png: Buffer): Rectangle[] {
   return done
 }
 
-function runsOf(row: Uint8Array): [number, number][] {
+function runsOf(row: Uint8Array, solid: number): [number, number][] {
   const runs: [number, number][] = []
   let start = -1
   for (let x = 0; x <= row.length; x += 1) {
@@ -40,9 +47,7 @@ function runsOf(row: Uint8Array): [number, number][] {
 }
 
 /** Undoes the row filters of a PNG with four bytes a pixel, and keeps the fourth. */
-function alphaOf(png: Buffer): { width: number; height: number; rows: Uint8Array } {
-  const width = png.readUInt32BE(16)
-  const height = png.readUInt32BE(20)
+function alphaOf(png: Buffer, width: number, height: number): Uint8Array {
   const data: Buffer[] = []
   for (let at = 8; at < png.length; at += 12 + png.readUInt32BE(at)) {
     if (png.toString('latin1', at + 4, at + 8) === 'IDAT')
@@ -61,7 +66,7 @@ function alphaOf(png: Buffer): { width: number; height: number; rows: Uint8Array
       rows[to + x] = filtered[line + 1 + x * 4 + 3]! + predicted(filter, left, up, corner)
     }
   }
-  return { width, height, rows }
+  return rows
 }
 
 function predicted(filter: number | undefined, left: number, up: number, corner: number): number {

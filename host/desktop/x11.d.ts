@@ -99,6 +99,7 @@ declare module 'x11' {
   interface XClient {
     atoms: Record<string, number>
     seq_num: number
+    pack_stream: { put(request: Buffer): void; submit(expectsReply: boolean): void }
     on(name: 'event', listener: (event: XEvent) => void): void
     on(name: 'error', listener: (error: Error & { seq?: number }) => void): void
     on(name: 'end', listener: () => void): void
@@ -178,6 +179,7 @@ declare module 'x11' {
       mask?: number,
     ): void
     SetSelectionOwner(owner: number, selection: number): void
+    ConvertSelection(requestor: number, selection: number, target: number, property: number): void
     SetInputFocus(window: number, revertTo: number): void
     GetInputFocus(reply: Reply<{ focus: number }>): void
     GrabButton(
@@ -190,6 +192,18 @@ declare module 'x11' {
       cursor: number,
       button: number,
       modifiers: number,
+    ): void
+    /** Answers 0 when nobody else holds the pointer. */
+    GrabPointer(
+      window: number,
+      owner: number,
+      events: number,
+      pointer: number,
+      keyboard: number,
+      confineTo: number,
+      cursor: number,
+      time: number,
+      reply: Reply<number>,
     ): void
     AllowEvents(mode: number, time: number): void
     GrabKey(

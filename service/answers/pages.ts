@@ -35,8 +35,9 @@ export function competition({ season, id, query }: Ask): Served {
   const stage =
     chosen.stages.find(({ id }) => id === query.get('stage')) ?? stageAt(season, found, shown, chosen)
   const end = Math.min(now, Calendar.seasonStart(found, shown + 1))
+  // At a season's end, what is to come is the next one's.
   const fixtures = Calendar.between(found, end - span, end + span).filter(
-    (fixture) => fixture.season === shown,
+    (fixture) => fixture.season === shown || (shown === current && fixture.season > shown),
   )
   const { past, coming } = around(season, fixtures)
   const page: CompetitionDetail = {
@@ -80,9 +81,10 @@ export function player({ season, id }: Ask): Served {
 function around(season: Season, fixtures: readonly Fixture[]): { past: Event[]; coming: Event[] } {
   const { now } = season.clock
   const inOrder = fixtures.toSorted((a, b) => a.startTime - b.startTime)
-  const past = inOrder.filter((fixture) => season.results.ended(fixture, now)).slice(-most)
+  const ended = new Set(inOrder.filter((fixture) => season.results.ended(fixture, now)))
+  const past = [...ended].slice(-most)
   const coming = inOrder
-    .filter((fixture) => fixture.startTime > now - 6 * DAY && !past.includes(fixture))
+    .filter((fixture) => fixture.startTime > now - 6 * DAY && !ended.has(fixture))
     .slice(0, 2 * most)
     .map((fixture) => season.record(fixture))
     .filter(({ status }) => status.phase === 'scheduled' || Phase.isInPlay(status.phase))

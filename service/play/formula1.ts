@@ -8,9 +8,10 @@ import type { Game, Play } from './Play'
 const teams =
   'Aurora, Borealis, Cavallino Blu, Delta Works, Estrela, Falken, Granite, Helix, Ionic, Juniper'.split(', ')
 const raceLaps = 57
-const resultsAfter = 10 * MINUTE
+/** From the flag to the classification. */
+export const resultsAfter = 10 * MINUTE
 
-/** A session goes by the clock; its classification comes ten minutes after it. */
+/** A session goes by the clock; its classification comes later. */
 export const formula1: Play = (game, elapsed) => {
   const isRace = Formula1Renderer.sessionName(game.round) === 'Race'
   const endedAt = (isRace ? 96 : 60) * MINUTE

@@ -20,6 +20,8 @@ import { broadcasts, streamsOf } from './watching'
 
 const lineupsBefore = 40 * MINUTE
 const clipsAfterEnd = 15 * MINUTE
+/** The sports whose feeds have a word for a match that starts late. */
+const sayDelayed: ReadonlySet<Sport> = new Set(['football', 'esports', 'cricket', 'tennis', 'formula-1'])
 
 /** Writes matches as the service words them. */
 export class MatchRecords {
@@ -76,13 +78,13 @@ export class MatchRecords {
   }
 
   private statusBefore(
-    { startTime }: Fixture,
+    { startTime, competition }: Fixture,
     { late, calledOff, timeKnownFrom }: Fate,
     now: number,
   ): EventStatus {
     if (calledOff && calledOff.from <= now) return calledOff.status
     if (now < timeKnownFrom) return { phase: 'scheduled', detail: Event.timeTBDDetail }
-    const isDelayed = late > 10 * MINUTE && now >= startTime - 5 * MINUTE
+    const isDelayed = sayDelayed.has(competition.sport) && late > 10 * MINUTE && now >= startTime - 5 * MINUTE
     return { phase: 'scheduled', ...(isDelayed && { detail: 'Delayed' }) }
   }
 

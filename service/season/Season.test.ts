@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { type Event, Phase } from '../../src/core/model/Event'
 import { allSport, type Sport } from '../../src/core/model/Sport'
+import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
 import { DAY, MINUTE } from '../../src/core/time/iso'
 import { Calendar } from './Calendar'
 import type { Standing } from './Results'
@@ -87,6 +88,36 @@ it('has all that football brings: late scorers, goals taken back, cards, changes
   expect([...seen]).toEqual(
     expect.arrayContaining([...expected.split(' '), 'scorer unknown', 'score before its goal']),
   )
+})
+
+it('has a race in the live list until its classification could be read', () => {
+  const { time, season } = seasonAt(monday)
+  const race = Calendar.between(world.competition('fo:lg:1')!, monday, monday + 7 * DAY).find(
+    (session) => season.record(session).round === 'Race',
+  )!
+  const listed = () => season.live(new Set(['formula-1'])).find(({ id }) => id === race.id)
+  time.now = race.startTime + hour
+  while (!season.record(race).results?.length) time.now += MINUTE
+  time.now += 5 * MINUTE
+  expect(listed()?.results).toHaveLength(20)
+  time.now += 10 * MINUTE
+  expect(listed()).toBeUndefined()
+})
+
+it('words a late start so that every sport reads "Delayed"', () => {
+  const { time, season } = seasonAt(monday)
+  const registry = new RendererRegistry()
+  const read = new Map<Sport, Set<string>>()
+  for (const competition of world.competitions) {
+    for (const fixture of Calendar.between(competition, monday, monday + 60 * DAY)) {
+      time.now = fixture.startTime + 16 * MINUTE
+      const match = season.record(fixture)
+      if (match.status.phase !== 'scheduled' || !match.home !== !match.away) continue
+      const words = read.get(match.sport) ?? new Set()
+      read.set(match.sport, words.add(registry.renderer(match.sport).statusText(match, time.now, 'UTC')))
+    }
+  }
+  expect(read).toEqual(new Map(allSport.map((sport) => [sport, new Set(['Delayed'])])))
 })
 
 it('sends the winners of a knock-out on to the next round', () => {

@@ -3,6 +3,7 @@ import type { Sport } from '../../src/core/model/Sport'
 import { DAY, MINUTE } from '../../src/core/time/iso'
 import { DataVendor } from '../../src/core/ui/match/DataVendor'
 import { testDays } from '../play/cricket'
+import { resultsAfter } from '../play/formula1'
 import type { Told } from '../play/Play'
 import { Calendar, type Fixture } from './Calendar'
 import { MatchRecords } from './MatchRecords'
@@ -10,8 +11,8 @@ import { Results } from './Results'
 import type { SeasonClock } from './SeasonClock'
 import type { Competition, World } from './World'
 
-/** How long the live list keeps a match that is over. */
-const keptAfterEnd = 10 * MINUTE
+/** How long the live list keeps a match once its result is out. */
+const keptAfterResult = 10 * MINUTE
 
 /** Every match of every competition, worked out from the seed and the time when somebody asks for it. */
 export class Season {
@@ -63,7 +64,10 @@ export class Season {
         const { home, away } = this.results.sides(fixture, now)
         return isWanted(fixture.id, [home?.id ?? '', away?.id ?? ''])
       })
-      .filter((fixture) => !this.results.ended(fixture, now - keptAfterEnd))
+      .filter((fixture) => {
+        const resultAfter = fixture.competition.plan.sessions ? resultsAfter : 0
+        return !this.results.ended(fixture, now - resultAfter - keptAfterResult)
+      })
       .map((fixture) => this.record(fixture))
       .filter(({ status }) => Phase.isInPlay(status.phase) || status.phase === 'finished')
   }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { APIError } from '../core/networking/APIError'
-import type { AppSnapshot } from '../shared/AppSnapshot'
+import type { AppSnapshot, SnapshotChange } from '../shared/AppSnapshot'
 import type { SystemInfo } from '../shared/SystemInfo'
 import { IpcHub } from './IpcHub'
 
@@ -136,7 +136,7 @@ it('tells every page that listens, and goes on where one fails', async () => {
 
   // Once it has asked, what changes before it has loaded would otherwise never reach it.
   await loading.ask('snapshot:get')
-  hub.broadcastSnapshot({ revision: 9 } as AppSnapshot)
+  hub.broadcastSnapshot({ revision: 9 } as SnapshotChange)
   expect(loading.sent).toEqual([['snapshot:changed', { revision: 9 }]])
 })
 

@@ -1,6 +1,6 @@
 import { BrowserWindow, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron'
 import { APIError } from '../core/networking/APIError'
-import type { AppSnapshot } from '../shared/AppSnapshot'
+import type { AppSnapshot, SnapshotChange } from '../shared/AppSnapshot'
 import { type Answer, Channel } from '../shared/channels'
 import type { SystemInfo } from '../shared/SystemInfo'
 import { type ApiAreas, invokeApi } from './api/dispatch'
@@ -49,8 +49,8 @@ export class IpcHub {
     this.broadcast(Channel.systemChanged, system)
   }
 
-  broadcastSnapshot(snapshot: AppSnapshot): void {
-    this.broadcast(Channel.snapshotChanged, snapshot)
+  broadcastSnapshot(change: SnapshotChange): void {
+    this.broadcast(Channel.snapshotChanged, change)
   }
 
   private answer(channel: Channel, run: (...args: unknown[]) => unknown): void {

@@ -1,13 +1,15 @@
 import { beforeEach, expect, it } from 'vitest'
 import { Emitter } from '../core/base/Emitter'
-import { type AppSnapshot, type SnapshotSections, sectionNames, stateKeys } from '../shared/AppSnapshot'
+import { type SnapshotChange, type SnapshotSections, sectionNames, stateKeys } from '../shared/AppSnapshot'
 import { HandClock } from '../testing/HandClock'
+import { match } from '../testing/match'
+import { snapshotSections } from '../testing/snapshot'
 import { SnapshotPublisher } from './SnapshotPublisher'
 
 let clock: HandClock
 let changes: Emitter
 let sections: SnapshotSections
-let sent: AppSnapshot[]
+let sent: SnapshotChange[]
 let publisher: SnapshotPublisher
 /** What waits for the end of the run. */
 let endOfRun: (() => void)[]
@@ -17,17 +19,12 @@ beforeEach(() => {
   changes = new Emitter()
   sent = []
   endOfRun = []
-  sections = {
-    state: { liveEvents: [] },
-    focusApplies: true,
-    build: { serverBaseURL: 'https://service.example', appVersion: '1', discordConfigured: false },
-    appWindowShown: false,
-  }
+  sections = snapshotSections()
   publisher = new SnapshotPublisher(
     {
       sections: () => sections,
       onChange: (listener) => changes.on(listener),
-      send: (snapshot) => sent.push(snapshot),
+      send: (change) => sent.push(change),
     },
     {
       now: clock.now,
@@ -40,6 +37,15 @@ beforeEach(() => {
 
 function finishRun() {
   for (const run of endOfRun.splice(0)) run()
+}
+
+/** Changes these sections, and sends that once the distance to the last send is kept. */
+function send(changed: Partial<SnapshotSections>): SnapshotChange {
+  sections = { ...sections, ...changed }
+  clock.advance(1)
+  changes.emit()
+  finishRun()
+  return sent.at(-1)!
 }
 
 it('sends a burst once, when its run has ended, and then keeps its distance', () => {
@@ -61,20 +67,52 @@ it('sends a burst once, when its run has ended, and then keeps its distance', ()
   changes.emit()
   finishRun()
   expect(sent.map(({ revision }) => revision)).toEqual([1, 2, 3])
+
+  // A clock that is set back by an hour delays nothing by an hour.
+  clock.jumpTo(clock.now() - 3_600_000)
+  changes.emit()
+  clock.advance(0.1)
+  expect(sent).toHaveLength(4)
 })
 
 it('raises the version of what has changed, and only of that', () => {
   const first = publisher.current()
   const paths = [...stateKeys.map((key) => `state.${key}`), ...sectionNames]
+  expect(paths).toHaveLength(39)
   expect(first.versions).toEqual(Object.fromEntries(paths.map((path) => [path, 1])))
 
-  sections = { ...sections, state: { liveEvents: [] }, build: { ...sections.build }, appWindowShown: true }
+  const state = { ...sections.state, liveEvents: [] }
+  sections = { ...sections, state, build: { ...sections.build }, appWindowShown: false }
   const second = publisher.current()
   expect(second.revision).toBe(2)
   expect(second.versions).toEqual({ ...first.versions, 'state.liveEvents': 2, appWindowShown: 2 })
+})
 
-  sections = { ...sections, state: {} }
-  expect(publisher.current().versions['state.liveEvents']).toBe(3)
+it('broadcasts what has changed since the broadcast before, whoever asked for all of it meanwhile', () => {
+  const [a, b, c] = ['a', 'b', 'c'].map((id) => match('football', 'live', { id }))
+  const first = send({ state: { ...sections.state, knownEvents: { a: a!, b: b! } } })
+  expect([first.since, Object.keys(first.state!), first.settings]).toEqual([
+    0,
+    stateKeys.filter((key) => sections.state[key] !== undefined),
+    sections.settings,
+  ])
+
+  const goal = { ...a!, score: { home: 1, away: 0 } }
+  sections = { ...sections, state: { ...sections.state, knownEvents: { a: goal, b: b! } } }
+  publisher.current()
+  const { versions, ...second } = send({ state: { ...sections.state, knownEvents: { a: goal, c: c! } } })
+  expect(second).toEqual({
+    revision: 3,
+    since: 1,
+    state: {},
+    entries: { knownEvents: { set: { a: goal, c }, removed: ['b'] } },
+  })
+  expect(send({ appWindowShown: false })).toMatchObject({
+    since: 3,
+    state: {},
+    entries: {},
+    appWindowShown: false,
+  })
 })
 
 it('sends nothing once stopped', () => {

@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { app } from 'electron'
+import { clearKilledSaves } from '../core/store/JSONFileStore'
 import { buildSettings } from './buildSettings'
 import { LogFile } from './LogFile'
 import {
@@ -51,12 +52,17 @@ let isExiting = false
 /** What a second start asked for before there was a shell to open it. */
 let earlyTarget: LaunchTarget | undefined
 
+// Whoever read the console may be gone, which ends neither the program nor its log.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 process.on('uncaughtException', (error) => log(`Uncaught exception: ${describeError(error)}`))
 process.on('unhandledRejection', (error) => log(`Unhandled rejection: ${describeError(error)}`))
 
 if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.exit(0)
 } else if (!acquireSingleInstance({ activate, target: openSoon, exit: () => app.quit() }, log)) {
+  // For whoever started it from a terminal: the log on disk is the running program's.
+  const ending = app.isPackaged ? 'tallyfin --exit' : 'npm start -- --exit'
+  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. "${ending}" ends it.`)
   app.quit()
 } else if (asksToExit(argv)) {
   app.quit()
@@ -76,6 +82,7 @@ function openSoon(target: LaunchTarget): void {
 function run(): void {
   logTo(new LogFile(join(paths.data, 'logs'), Date.now))
   logStart()
+  clearKilledSaves(paths.data)
   const { supportEmail, crashReportAddress } = buildSettings()
   // Before crash reporting, whose client takes the last run's dumps away.
   const crashOffer = makeCrashOffer({
@@ -114,6 +121,7 @@ function run(): void {
 function logStart(): void {
   const lines = startLines({
     version: app.getVersion(),
+    isPackaged: app.isPackaged,
     flavour: runningFlavour,
     isStorePackage: process.windowsStore,
     executable: execPath,

@@ -1,5 +1,5 @@
 import type { AlarmView } from './AlarmView'
-import type { AppSnapshot } from './AppSnapshot'
+import type { AppSnapshot, SnapshotChange } from './AppSnapshot'
 import type { BarAnnouncement, BarChrome, BarSceneMessage } from './BarScene'
 import type { Navigation } from './Navigation'
 import type { SystemInfo } from './SystemInfo'
@@ -16,7 +16,7 @@ export interface Bridge {
   system(): Promise<SystemInfo>
   onSystem: Subscribe<SystemInfo>
   snapshot(): Promise<AppSnapshot>
-  onSnapshot: Subscribe<AppSnapshot>
+  onSnapshot: Subscribe<SnapshotChange>
   /** Calls a function of the remote API by its path, such as "follows.followTeam". */
   call(path: string, args: readonly unknown[]): Promise<unknown>
   onNavigate: Subscribe<Navigation>

@@ -1,6 +1,7 @@
 import type { PendingCrash } from '../core/app/CrashOffer'
 import type { LaunchOutcome } from '../core/app/LaunchAtLogin'
 import type { LoginStatus } from '../core/desktop/LoginItemService'
+import type { NotificationPermission } from '../core/desktop/NotificationPermission'
 import type { DigestSettings } from '../core/digest/DigestSettings'
 import type { FollowedMoment } from '../core/follows/FollowedMoment'
 import type { FollowedPlayer } from '../core/follows/FollowedPlayer'
@@ -253,7 +254,7 @@ interface RemoteFunctions {
     setDefaultReminder(lead: ReminderLead): void
     setScores(choice: ScoresChoice): void
     setShareUsageData(on: boolean): void
-    refreshPermission(): 'allowed' | 'denied'
+    refreshPermission(): NotificationPermission
     sendTestAlert(): void
   }
   crash: {

@@ -50,6 +50,7 @@ export class BarScreen {
   displays = [firstDisplay, secondDisplay]
   pointer: Point = { x: 0, y: 0 }
   storedScale = 1
+  private chosenDisplay?: Rectangle
   /** Where the bar was last remembered. */
   remembered?: Rectangle
   isOverTaskbar = false
@@ -98,6 +99,12 @@ export class BarScreen {
 
   play(id: string): void {
     this.sequence.playOnceShown(presentation(id))
+  }
+
+  /** The person chooses the display that the bar stands on. */
+  showOn(display: Rectangle): void {
+    this.chosenDisplay = display
+    this.sequence.displayChosen()
   }
 
   // --- what happens to it ---
@@ -158,11 +165,15 @@ export class BarScreen {
   }
 
   private get restingScale(): number {
-    return fittedBarScale(this.storedScale, this.displays[0]!)
+    return fittedBarScale(this.storedScale, this.restingDisplay)
   }
 
   private restingPlace(): Rectangle {
-    return scoreBarHome(this.displays[0]!, barSizesAt(this.restingScale).rest)
+    return scoreBarHome(this.restingDisplay, barSizesAt(this.restingScale).rest)
+  }
+
+  private get restingDisplay(): Rectangle {
+    return this.chosenDisplay ?? this.displays[0]!
   }
 
   private areaOf(bounds: Rectangle): Rectangle {
@@ -248,6 +259,7 @@ export class BarScreen {
       keepOnScreen: (bounds) => keepOnScreen(bounds, this.displays, this.restingPlace()),
       align: (bounds) => clampInto(bounds, limitOf(bounds)),
       home: (bounds, size) => scoreBarHome(limitOf(bounds), size),
+      resting: () => ({ scale: this.restingScale, bounds: this.restingPlace() }),
       drop: (bounds) => {
         this.remembered = snapToWorkArea(bounds, limitOf(bounds))
         return this.remembered

@@ -12,6 +12,7 @@ import { RenderText } from '../core/renderers/RenderText'
 import { RewardScheduler } from '../core/rewards/RewardScheduler'
 import { AppSettings } from '../core/settings/AppSettings'
 import { SettingsStore } from '../core/settings/SettingsStore'
+import { fileShown } from '../core/snapshot/fileShown'
 import { SnapshotState } from '../core/snapshot/SnapshotState'
 import { SnapshotStore } from '../core/snapshot/SnapshotStore'
 import { JSONFileStore } from '../core/store/JSONFileStore'
@@ -48,9 +49,11 @@ export class Evening {
   campaigns: RewardCampaign[] = []
 
   private readonly snapshots: SnapshotStore
-  private readonly reminders: ReminderScheduler
-  private readonly rewards: RewardScheduler
-  private readonly digests: DigestScheduler
+  private reminders!: ReminderScheduler
+  private rewards!: RewardScheduler
+  private digests!: DigestScheduler
+  /** As seen by the tick before. */
+  private lastAnswerAt?: number
 
   constructor(
     start: number,
@@ -59,19 +62,19 @@ export class Evening {
   ) {
     this.clock = new HandClock(start)
     this.notifier = new ClockNotifier(this.clock, {
-      onShow: ({ title, body }) => this.heard.push(`${this.time} | ${title} | ${body}`),
+      onShow: ({ identifier, title, body }) => {
+        this.heard.push(`${this.time} | ${title} | ${body}`)
+        fileShown(this.snapshot, identifier)
+      },
       onMiss: (identifier) => {
-        this.rewards.noteMissed([identifier])
-        this.digests.noteMissed([identifier])
+        for (const each of [this.reminders.due, this.rewards, this.digests]) each.noteMissed([identifier])
       },
     })
     const directory = temporaryFolder()
     const settingsFile = { directory, fileName: 'settings.json', codec: AppSettings }
     this.settings = new SettingsStore(new JSONFileStore(settingsFile), start)
     this.settings.settings = { ...this.settings.settings, timeZoneId: timeZone, ...settings }
-    this.reminders = new ReminderScheduler({ notifier: this.notifier })
-    this.rewards = new RewardScheduler({ notifier: this.notifier })
-    this.digests = new DigestScheduler({ notifier: this.notifier })
+    this.start()
 
     const snapshotFile = { directory, fileName: 'snapshot.json', codec: SnapshotState }
     this.snapshots = new SnapshotStore(new JSONFileStore(snapshotFile), start)
@@ -95,6 +98,13 @@ export class Evening {
       schedule: this.clock.schedule,
     })
     this.matchNight = new MatchNightController({ ...shared, alarms: this.alarms })
+  }
+
+  private start(): void {
+    const { notifier } = this
+    this.reminders = new ReminderScheduler({ notifier })
+    this.rewards = new RewardScheduler({ notifier })
+    this.digests = new DigestScheduler({ notifier })
   }
 
   get snapshot(): SnapshotState {
@@ -124,6 +134,7 @@ export class Evening {
     const now = this.clock.now()
     const settings = this.settings.effective
     const matches = Object.values(snapshot.baseline)
+    this.reminders.due.noteMatchesRead(now)
     this.reminders.sync(matches, follows, settings, now, {}, registry, 'twentyFourHour', snapshot)
     this.alarms.sync(matches, now)
     this.matchNight.sync(matches, now, snapshot.shortcutRuns)
@@ -132,7 +143,19 @@ export class Evening {
     const followed = matches.filter((match) => FollowsState.reads(follows, match) && !muted.has(match.sport))
     const policy = this.reminders.policy(settings)
     const soundOf = (match: Event) => ReminderRuleResolver.sound(match, follows, policy, settings)
-    this.digests.sync(followed, follows, settings, now, registry, {}, soundOf, snapshot)
+    const { lastAnswerAt } = this
+    const digestTick = {
+      matches: followed,
+      follows,
+      settings,
+      now,
+      registry,
+      catalogue: {},
+      soundOf,
+      lastAnswerAt,
+    }
+    this.digests.sync(digestTick, snapshot)
+    this.lastAnswerAt = now
   }
 
   /** Lets the time pass, with its ticks. */
@@ -157,6 +180,14 @@ export class Evening {
     this.tick()
   }
 
+  /** The program is closed, and started anew at the instant. */
+  closeUntil(instant: number): void {
+    this.notifier.pending.clear()
+    this.clock.jumpTo(instant)
+    this.start()
+    this.tick()
+  }
+
   private get time(): string {
     const now = this.clock.now()
     return `${RenderText.day(now, timeZone)} ${RenderText.clockTime(now, now, timeZone)}`
@@ -164,7 +195,7 @@ export class Evening {
 }
 
 /** Shows scheduled alerts as the clock reaches them. */
-class ClockNotifier extends RecordingNotifier {
+export class ClockNotifier extends RecordingNotifier {
   constructor(
     private readonly clock: HandClock,
     private readonly listener: {

@@ -3,7 +3,19 @@ import type { Fetch } from '../core/desktop/Fetch'
 export interface FakeAnswer {
   status?: number
   headers?: Record<string, string>
-  body?: string | Uint8Array
+  body?: string | Uint8Array | ReadableStream
+}
+
+/** A body of 64 MB, and how many bytes of it were read. */
+export function hugeBody(): { body: ReadableStream; read: () => number } {
+  const part = new Uint8Array(64 * 1024).fill(32)
+  let read = 0
+  const pull = (controller: ReadableStreamDefaultController) => {
+    read += part.length
+    controller.enqueue(part)
+    if (read === 2 ** 26) controller.close()
+  }
+  return { body: new ReadableStream({ pull }), read: () => read }
 }
 
 /** Answers web requests one after the other from a list, and remembers them. An `Error` fails its request. */

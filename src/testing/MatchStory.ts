@@ -113,6 +113,7 @@ export class MatchStory {
       now: instant(minute),
       lastTickAt: this.snapshot.lastLiveTickAt,
       playerStatus: this.snapshot.playerStatus,
+      goals: this.snapshot.goals,
     })
     const previous = SnapshotState.alertBaseline(this.snapshot)
     this.alert(previous, answer, context)
@@ -144,6 +145,7 @@ export class MatchStory {
       registry,
       ledger,
       context.now,
+      context.goals,
     )
     for (const alias of aliases) MomentLedger.addAlias(ledger, alias)
     const accepted = moments.filter((moment) => MomentLedger.accept(ledger, moment))

@@ -29,6 +29,8 @@ export class ScriptedService {
   replays: readonly object[] = []
   aliasVersion = '1'
   artwork: readonly string[] = []
+  /** When it last refreshed what it says. */
+  updatedAt = kickOff
   /** The football generation. */
   generation?: number
   /** Paths that fail, by their beginning: with a status, a broken connection, or a text that is no answer. */
@@ -63,10 +65,10 @@ export class ScriptedService {
   }
 
   private envelope(data: unknown): string {
-    const { artwork, generation } = this
+    const { artwork, generation, updatedAt } = this
     return JSON.stringify({
       data,
-      updatedAt: new Date(kickOff).toISOString(),
+      updatedAt: new Date(updatedAt).toISOString(),
       stale: false,
       sources: ['feed'],
       artwork,

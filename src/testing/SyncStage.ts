@@ -1,6 +1,7 @@
 import type { AcceptedMoment } from '../core/animations/PresentationEntry'
 import { FollowStore } from '../core/follows/FollowStore'
 import { FollowsState } from '../core/follows/FollowsState'
+import type { CodecApi } from '../core/json/codec'
 import { FetchAPIClient } from '../core/networking/FetchAPIClient'
 import { ReminderScheduler } from '../core/reminders/ReminderScheduler'
 import { AppSettings } from '../core/settings/AppSettings'
@@ -16,6 +17,12 @@ import { kickOff } from './match'
 import { RecordingNotifier } from './RecordingNotifier'
 import { ScriptedService } from './ScriptedService'
 import { temporaryFolder } from './temporaryFolder'
+
+/** Opens one of the program's files. */
+export type OpenFile = <T>(
+  codec: CodecApi<T>,
+  fileName: string,
+) => Pick<JSONFileStore<T>, 'load' | 'saveLogged'>
 
 /** A sync engine with everything it needs, on one clock, beside a service that says what the test wants. */
 export class SyncStage {
@@ -42,9 +49,13 @@ export class SyncStage {
     /** What a test gives the engine itself, asked for at every start of the program. */
     private readonly options: (stage: SyncStage) => Partial<SyncEngineOptions> = () => ({}),
     start = kickOff,
+    private readonly openFile: OpenFile = (codec, fileName) => {
+      const log = (line: string) => this.log.push(line)
+      return new JSONFileStore({ directory: this.directory, fileName, codec, log })
+    },
   ) {
     this.clock = new HandClock(start)
-    new JSONFileStore({ ...this.file('follows.json'), codec: FollowsState }).save(FollowsState.make(follows))
+    openFile(FollowsState, 'follows.json').saveLogged(FollowsState.make(follows))
     this.restart()
   }
 
@@ -52,18 +63,9 @@ export class SyncStage {
   restart(): void {
     this.engine?.stop()
     const now = this.clock.now()
-    this.follows = new FollowStore(
-      new JSONFileStore({ ...this.file('follows.json'), codec: FollowsState }),
-      now,
-    )
-    this.settings = new SettingsStore(
-      new JSONFileStore({ ...this.file('settings.json'), codec: AppSettings }),
-      now,
-    )
-    this.snapshot = new SnapshotStore(
-      new JSONFileStore({ ...this.file('snapshot.json'), codec: SnapshotState }),
-      now,
-    )
+    this.follows = new FollowStore(this.openFile(FollowsState, 'follows.json'), now)
+    this.settings = new SettingsStore(this.openFile(AppSettings, 'settings.json'), now)
+    this.snapshot = new SnapshotStore(this.openFile(SnapshotState, 'snapshot.json'), now)
     this.state = new AppState()
     this.engine = new SyncEngine({
       client: new FetchAPIClient('http://service.test', this.service.fetch),
@@ -103,9 +105,5 @@ export class SyncStage {
   /** The titles of the notifications since the last look. */
   takeTold(): string[] {
     return this.notifier.delivered.splice(0).map(({ title }) => title)
-  }
-
-  private file(fileName: string) {
-    return { directory: this.directory, fileName, log: (line: string) => this.log.push(line) }
   }
 }

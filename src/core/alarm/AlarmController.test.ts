@@ -82,6 +82,25 @@ describe('the panel', () => {
     expect(panel.isShowing).toBe(false)
   })
 
+  it('ends for the match alone whose alarm is turned off, or whose match night ends', () => {
+    const evening = eveningOf([game('Bexley'), game('Corby')])
+    const { alarms, desk, matchNight } = evening
+    const { panel, sound } = desk
+    const flashes: boolean[] = []
+    alarms.onFlash = (isRinging) => flashes.push(isRinging)
+    const rings = () => [panel.model?.title, panel.model?.others, sound.isLooping]
+    const night = game('Aston')
+    matchNight.start(night, false)
+    evening.offlineUntil(start)
+    expect(rings()).toEqual(['Aston v Southport', ['Bexley v Southport', 'Corby v Southport'], true])
+    matchNight.stop()
+    expect(rings()).toEqual(['Bexley v Southport', ['Corby v Southport'], true])
+    alarms.disarm('Corby')
+    expect(rings()).toEqual(['Bexley v Southport', [], true])
+    alarms.disarm('Bexley')
+    expect([...rings(), flashes]).toEqual([undefined, undefined, false, [true, false]])
+  })
+
   it('opens the match where it can be watched', () => {
     const url = 'https://www.twitch.tv/first_league'
     const series = { ...game('Aston', start, 'esports'), streams: [{ url, official: true, main: true }] }

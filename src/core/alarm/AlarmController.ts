@@ -27,7 +27,8 @@ import { AlarmBackups } from './AlarmBackups'
 import { AlarmHolds } from './AlarmHolds'
 import { AlarmPanelModel, type AlarmPanelPresenting } from './AlarmPanelModel'
 import { AlarmPlanner } from './AlarmPlanner'
-import { AlarmSound, type AlarmSounding } from './AlarmSound'
+import { AlarmRinging } from './AlarmRinging'
+import type { AlarmSounding } from './AlarmSound'
 import { ArmedAlarm } from './ArmedAlarm'
 
 interface Deps {
@@ -52,7 +53,6 @@ interface Deps {
 
 // In seconds.
 const snoozeLength = 300
-const loopCap = 120
 /** Mains power that returns is noticed within this time. */
 const powerReadInterval = 60
 
@@ -70,10 +70,7 @@ export class AlarmController {
   /** The alarms in force, those made by follows included. */
   private armed: Readonly<Record<string, ArmedAlarm>> = {}
   private fireDates: Readonly<Record<string, number>> = {}
-  /** The matches that the panel lists, in the order they came due. */
-  private readonly ringing = new Map<string, Event>()
-  /** Where the match that the panel names can be watched. */
-  private watchURL?: string
+  private readonly ringing: AlarmRinging
   private matchNightUntil?: number
   private lastHealth?: AlarmHealth
   private readonly backups: AlarmBackups
@@ -83,6 +80,20 @@ export class AlarmController {
   constructor(private readonly deps: Deps) {
     this.backups = new AlarmBackups(deps.notifier)
     this.holds = new AlarmHolds(deps)
+    this.ringing = new AlarmRinging({
+      panel: deps.panel,
+      sound: deps.sound,
+      modelOf: (matches) => this.panelOf(matches),
+      answers: {
+        onSnooze: () => this.snooze(),
+        onDismiss: () => this.dismiss(),
+        onWatch: () => this.watch(),
+        onOpenInTallyfin: () => this.openInTallyfin(),
+      },
+      soundOf: (match) => this.soundOf(match),
+      onRing: (match) => this.flashIsland?.(match),
+      onChange: (isRinging) => this.onFlash?.(isRinging),
+    })
   }
 
   /** Whether a ring may flash the score bar, which could draw a score that the person hides. */
@@ -143,11 +154,8 @@ export class AlarmController {
     const storedIds = Object.keys(this.stored)
     store.saveArmedAlarms(Object.fromEntries(Object.entries(armed).filter(([, alarm]) => isStored(alarm))))
 
-    for (const id of this.ringing.keys()) this.ringing.set(id, lookUp(matches, id) ?? this.ringing.get(id)!)
-    this.ring(
-      due.map((id) => matches[id]!),
-      now,
-    )
+    this.ringing.refresh(matches)
+    this.ringing.join(due.map((id) => matches[id]!))
     this.backups.sync({
       armed,
       fireDates: this.fireDates,
@@ -183,24 +191,10 @@ export class AlarmController {
     }
   }
 
-  private ring(due: readonly Event[], now: number): void {
-    const { sound } = this.deps
-    const joining = due.filter(({ id }) => !this.ringing.has(id))
-    const first = joining[0]
-    if (!first) return
-    for (const match of joining) this.ringing.set(match.id, match)
-    this.showPanel(now)
-    // One that joins leaves a sound alone that still loops, but never rings silent.
-    if (!sound.isLooping) sound.startLoop(this.soundOf(first) ?? AlarmSound.bell, loopCap)
-    for (const match of joining) this.flashIsland?.(match)
-    this.onFlash?.(true)
-  }
-
-  private showPanel(now: number): void {
-    const { state, panel, clock, region } = this.deps
-    const [main, ...others] = [...this.ringing.values()]
+  private panelOf([main, ...others]: readonly Event[]): AlarmPanelModel {
+    const { state, clock, region, now } = this.deps
     const rendererOf = (match: Event) => state.registry.renderer(match.sport)
-    const model = AlarmPanelModel.make({
+    return AlarmPanelModel.make({
       match: main!,
       // All of them are snoozed together, so the one snoozed most decides.
       alarm: { snoozes: this.mostSnoozes(this.armed) },
@@ -208,15 +202,8 @@ export class AlarmController {
       timeZone: this.timeZone,
       clock: clock(),
       region: region(),
-      now,
+      now: now(),
       others: others.map((match) => AlarmPanelModel.title(match, rendererOf(match))),
-    })
-    this.watchURL = model.watch?.url
-    panel.show(model, {
-      onSnooze: () => this.snooze(),
-      onDismiss: () => this.dismiss(),
-      onWatch: () => this.watch(),
-      onOpenInTallyfin: () => this.openInTallyfin(),
     })
   }
 
@@ -231,19 +218,20 @@ export class AlarmController {
 
   dismiss(): void {
     const dismissedAt = this.deps.now()
-    if (this.ringing.size > 0) this.backups.remove([...this.ringing.keys()])
+    const { ids } = this.ringing
+    if (ids.length > 0) this.backups.remove(ids)
     this.answer(({ snoozedUntil, ...alarm }) => ({ ...alarm, dismissedAt }))
   }
 
   watch(): void {
-    const url = this.watchURL
+    const url = this.ringing.watchURL
     this.dismiss()
     if (url !== undefined) this.deps.openURL(url)
   }
 
   openInTallyfin(): void {
     const { snapshot, streamWindow, now } = this.deps
-    const [ringing] = this.ringing.values()
+    const ringing = this.ringing.first
     if (!ringing) return
     const match = lookUp(snapshot.state.baseline, ringing.id) ?? ringing
     this.dismiss()
@@ -253,22 +241,18 @@ export class AlarmController {
   }
 
   private answer(edit: (alarm: ArmedAlarm) => ArmedAlarm): void {
-    if (this.ringing.size === 0) return
-    const { settings, panel, sound } = this.deps
+    if (!this.ringing.first) return
+    const { settings } = this.deps
     const answered = Object.entries(this.stored).map(
       ([id, alarm]) => [id, this.ringing.has(id) ? edit(alarm) : alarm] as const,
     )
     settings.saveArmedAlarms(Object.fromEntries(answered))
-    this.ringing.clear()
-    this.watchURL = undefined
-    panel.hide()
-    sound.stop()
-    this.onFlash?.(false)
+    this.ringing.endAll()
     this.syncNow()
   }
 
   private mostSnoozes(alarms: Readonly<Record<string, ArmedAlarm>>): number {
-    return Math.max(0, ...[...this.ringing.keys()].map((id) => lookUp(alarms, id)?.snoozes ?? 0))
+    return Math.max(0, ...this.ringing.ids.map((id) => lookUp(alarms, id)?.snoozes ?? 0))
   }
 
   // --- the person's alarms ---
@@ -303,8 +287,14 @@ export class AlarmController {
     const fresh = ArmedAlarm.make({ eventId, leadMinutes: 0, armedAt: now, snoozes: 0 })
     const { snoozedUntil, ...alarm } = lookUp(this.stored, eventId) ?? lookUp(this.armed, eventId) ?? fresh
     this.commit({ ...this.stored, [eventId]: { ...alarm, dismissedAt: now, fromFollow: true } })
-    this.backups.remove([eventId])
+    this.silence(eventId)
     this.syncNow()
+  }
+
+  /** Ends the ringing of one match; others that ring go on. */
+  silence(eventId: string): void {
+    this.backups.remove([eventId])
+    this.ringing.end(eventId)
   }
 
   // --- match night ---
@@ -313,7 +303,7 @@ export class AlarmController {
   removeMatchNightAlarm(eventId: string): void {
     const { [eventId]: removed, ...others } = this.stored
     this.commit(others)
-    this.backups.remove([eventId])
+    this.silence(eventId)
     this.syncNow()
   }
 

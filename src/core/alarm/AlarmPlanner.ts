@@ -168,7 +168,7 @@ function passes(
   if (finalsOnly && !match.stakes?.includes('final')) return false
   if (myTeamOnly && kind === 'competition') {
     const teamIds = FollowsState.teamIds(follows)
-    if (![match.home, match.away].some((side) => side && teamIds.has(side.id))) return false
+    if (!Event.isOf(match, teamIds)) return false
   }
   return !hours || HourWindow.contains(hours, calendarOf(timeZone).parts(EffectiveStart.of(match)).hour)
 }

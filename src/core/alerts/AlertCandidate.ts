@@ -6,7 +6,7 @@ import type { PlayerStatus } from '../model/PlayerStatus'
 import { formatIso, MINUTE } from '../time/iso'
 
 /** How far a football goal has been told: its score first, its scorer later. */
-export type GoalStage = 'scoreFirst' | 'scorerPending' | 'scorer' | 'disallowed'
+export type GoalStage = 'scoreFirst' | 'scorer' | 'disallowed'
 
 /** One notification that the rules consider. Its id is what the delivered log remembers. */
 export interface AlertCandidate {

@@ -14,6 +14,7 @@ import { ShieldPolicy } from '../shield/ShieldPolicy'
 import { ShieldState } from '../shield/ShieldState'
 import { SECOND } from '../time/iso'
 import type { AlertCandidate } from './AlertCandidate'
+import type { GoalTrail } from './GoalTrail'
 
 type Kinds = Readonly<Record<string, ReadonlySet<AlertKind>>>
 
@@ -31,6 +32,8 @@ export interface AlertContext {
   readonly resultsOnlyCompetitionIds: ReadonlySet<string>
   readonly players: readonly FollowedPlayer[]
   readonly playerStatus: PlayerStatuses
+  /** What is known of the goals of each football match. */
+  readonly goals: Readonly<Record<string, GoalTrail>>
   readonly mutedSports: ReadonlySet<Sport>
   readonly hidesScores: boolean
   readonly shield: ShieldState
@@ -48,6 +51,7 @@ interface Options {
   lastTickAt?: number
   resultsOnlyCompetitionIds?: ReadonlySet<string>
   playerStatus?: PlayerStatuses
+  goals?: AlertContext['goals']
   allFollows?: FollowsState
 }
 
@@ -65,6 +69,7 @@ export const AlertContext = {
       resultsOnlyCompetitionIds: new Set<string>(),
       players: [],
       playerStatus: {},
+      goals: {},
       mutedSports: new Set<Sport>(),
       hidesScores: false,
       shield: ShieldState.make(),
@@ -86,6 +91,7 @@ export const AlertContext = {
       resultsOnlyCompetitionIds: new Set(options.resultsOnlyCompetitionIds),
       players: follows.players,
       playerStatus: copyOf(options.playerStatus ?? {}),
+      goals: options.goals,
       mutedSports: AppSettings.mutedSports(settings, now),
       hidesScores: AppSettings.hidesScores(settings),
       shield: ShieldState.make(settings.shield),

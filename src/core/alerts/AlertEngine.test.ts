@@ -49,23 +49,6 @@ it('tells a match and an incident once that an answer lists twice', () => {
   expect(told([goals(0)], [twins, twins], contextOf(['goal']))).toEqual(['fb:m:1:goal:goal:Lind:20'])
 })
 
-it('lets a goal that was taken back claim no scorer', () => {
-  const log = DeliveredLog.make()
-  const context = contextOf(['goal'])
-  told([goals(0)], [goals(1)], context, log)
-  told([goals(1)], [goals(2)], context, log)
-  expect(told([goals(2)], [goals(1)], context, log)).toEqual(["fb:m:1:goal:off-home2@10'"])
-  expect(DeliveredLog.unclaimedScoreFirst(log, 'fb:m:1', 'home')).toEqual(["fb:m:1:goal:score-home1@10'"])
-})
-
-it('claims the banner for an unknown scorer without showing it', () => {
-  const log = DeliveredLog.make()
-  const context = contextOf(['goal'])
-  told([goals(0)], [goals(1)], context, log)
-  expect(told([goals(1)], [goals(1, { incidents: [{ ...goal, player: '?' }] })], context, log)).toEqual([])
-  expect(DeliveredLog.unclaimedScoreFirst(log, 'fb:m:1', 'home')).toEqual([])
-})
-
 it('tells the last maps of a series to whoever hears of maps alone', () => {
   const maps: Segment[] = [3, 2].map((index) => ({
     index,

@@ -1,3 +1,4 @@
+import { lookUp } from '../base/lookUp'
 import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import { DeliveredLog } from '../snapshot/DeliveredLog'
@@ -5,10 +6,9 @@ import { SECOND } from '../time/iso'
 import { AlertCandidate } from './AlertCandidate'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
-import { goalsGivenAgain } from './goalsGivenAgain'
+import { settledGoal } from './footballAlerts'
 import { incidentTime, occurredAt } from './occurredAt'
 import { PlayerAlertRules } from './PlayerAlertRules'
-import { resolveGoal } from './resolveGoal'
 
 /** Seconds. After a gap, what happened longer ago than this is summed up. */
 const staleAge = 600
@@ -30,10 +30,12 @@ export const AlertEngine = {
     const alerts: AlertCandidate[] = []
     const missed: AlertCandidate[] = []
     const latest = new Map(previous.map((match) => [match.id, match]))
-    for (const match of current) {
+    // An answer may list a match twice.
+    for (const match of new Map(current.map((match) => [match.id, match])).values()) {
       const before = latest.get(match.id)
       if (!before || before === match || AlertContext.isMuted(context, match)) continue
       for (const candidate of candidatesOf(before, match, context, delivered)) {
+        forget(candidate, delivered)
         if (DeliveredLog.contains(delivered, candidate.id)) continue
         remember(candidate, delivered)
         if (candidate.notifies === false) continue
@@ -66,13 +68,12 @@ function candidatesOf(
   const kinds = AlertContext.allowedKinds(context, current)
   const players = AlertContext.activePlayers(context, current)
   if (kinds.size === 0 && players.length === 0) return []
-  const claimed = new Set<string>()
-  const ofMatch = AlertRules.candidates(previous, current)
+  const goals = lookUp(context.goals, current.id)
+  const ofMatch = AlertRules.candidates(previous, current, goals)
     .flatMap((candidate) => unfoldingMaps(candidate, current, kinds))
     .filter(({ kind }) => kinds.has(kind))
-    .map((candidate) => resolveGoal(candidate, claimed, delivered))
-  if (kinds.has('goal')) ofMatch.unshift(...goalsGivenAgain(previous, current, ofMatch, delivered))
-  const ofPlayers = PlayerAlertRules.candidates(previous, current, players).filter((candidate) =>
+    .map((candidate) => settledGoal(candidate, delivered))
+  const ofPlayers = PlayerAlertRules.candidates(previous, current, players, goals).filter((candidate) =>
     AlertContext.allows(context, candidate),
   )
   return PlayerAlertRules.merge(ofMatch, ofPlayers)
@@ -110,6 +111,17 @@ function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): 
 }
 
 /** A scorer doesn't follow a banner that nobody saw. */
-function rememberUnshown({ id, goalStage }: AlertCandidate, delivered: DeliveredLog): void {
-  if (goalStage === 'scoreFirst') DeliveredLog.insert(delivered, `${id}:quiet`)
+function rememberUnshown({ coveredIds, goalStage }: AlertCandidate, delivered: DeliveredLog): void {
+  if (goalStage !== 'scoreFirst') return
+  for (const banner of coveredIds) DeliveredLog.insert(delivered, `${banner}:quiet`)
+}
+
+/**
+ * A goal may be given, taken back and given again within the minute that names its banner. Each is news: the rules
+ * raise it by the change of the score alone.
+ */
+function forget({ id, coveredIds, goalStage }: AlertCandidate, delivered: DeliveredLog): void {
+  if (goalStage !== 'scoreFirst' && goalStage !== 'disallowed') return
+  const banners = [id, ...coveredIds]
+  DeliveredLog.removeAll(delivered, (told) => banners.some((banner) => told.startsWith(banner)))
 }

@@ -77,7 +77,7 @@ describe('football', () => {
   it('goes by the score where it has no scorer, and waits for no score where it has one', () => {
     expect(stages(live(0), live(1))).toEqual(['scoreFirst'])
     expect(stages(live(0), live(2, { incidents: [goal] }))).toEqual(['goal', 'scoreFirst'])
-    expect(stages(live(0), live(0, { incidents: [goal] }))).toEqual(['scorerPending'])
+    expect(stages(live(0), live(0, { incidents: [goal] }))).toEqual(['goal'])
     // The score catches up with a goal that was told.
     expect(stages(live(0, { incidents: [goal] }), live(1, { incidents: [goal] }))).toEqual([])
     expect(stages(live(1), live(0))).toEqual(['disallowed'])

@@ -5,14 +5,16 @@ import { AlertCandidate } from './AlertCandidate'
 import { cricketBreak } from './cricketBreak'
 import { endedPeriod, endsTheGame } from './endedPeriod'
 import { footballCandidates } from './footballAlerts'
+import type { GoalTrail } from './GoalTrail'
 import { finalAlerts, finishes, startAlerts } from './matchChange'
 import { strictLeader } from './strictLeader'
 
-type Rule = (previous: Event, current: Event) => AlertCandidate[]
+type Rule = (previous: Event, current: Event, goals?: GoalTrail) => AlertCandidate[]
 
 /** What the change between two copies of a match raises, whoever follows it, in the order of telling. */
 export const AlertRules = {
-  candidates: (previous: Event, current: Event): AlertCandidate[] => rules[current.sport](previous, current),
+  candidates: (previous: Event, current: Event, goals?: GoalTrail): AlertCandidate[] =>
+    rules[current.sport](previous, current, goals),
 
   startAndFinalCandidates,
   formula1Candidates,

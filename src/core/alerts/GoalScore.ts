@@ -56,29 +56,6 @@ export const GoalScore = {
     )
   },
 
-  /**
-   * The goals that the copy listed beyond its own score: that much of a later rise is the score catching up.
-   * Own goals don't count, since either team may be credited.
-   */
-  pendingGoals: (previous: Event, side: Side): number => Math.max(0, beyondScore(previous, side)),
-
-  /** The own goals listed ahead of their score, whichever team it is to come to. */
-  pendingOwnGoals(previous: Event): number {
-    const own = previous.incidents.filter(({ type }) => type === 'ownGoal').length
-    // Goals that the score counts and no other row explains.
-    const counted = (side: Side) => Math.max(0, -beyondScore(previous, side))
-    return Math.max(0, own - counted('home') - counted('away'))
-  },
-
-  /** The rows that `pendingGoals` counts, each with its place in the copy's incidents. */
-  pendingGoalRows(previous: Event, side: Side): { offset: number; element: Incident }[] {
-    const penaltiesCount = !IncidentDiff.inShootout(previous)
-    return previous.incidents
-      .map((element, offset) => ({ offset, element }))
-      .filter(({ element }) => element.side === side)
-      .filter(({ element: { type } }) => type === 'goal' || (type === 'penaltyGoal' && penaltiesCount))
-  },
-
   /** The side a goal counts for. An own goal counts for the side that rose alone, else for the opponents. */
   beneficiary(incident: Incident, change: GoalScoreChange): Side {
     const own = incident.side
@@ -92,17 +69,4 @@ export const GoalScore = {
     const trimmed = name?.trim() ?? ''
     return trimmed !== '' && trimmed !== '?'
   },
-}
-
-/** The decisions that took a side's goals back. */
-export function cancellations({ incidents }: Event, side: Side): Incident[] {
-  return incidents.filter(
-    (incident) => incident.side === side && incident.type === 'var' && incident.subtype === 'goalCancelled',
-  )
-}
-
-/** How many more goals a copy lists for a side than its score counts; below 0 when it lists too few. */
-function beyondScore(event: Event, side: Side): number {
-  const listed = GoalScore.pendingGoalRows(event, side).length - cancellations(event, side).length
-  return listed - GoalScore.goals(event.score, side)
 }

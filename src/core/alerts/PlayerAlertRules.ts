@@ -3,22 +3,27 @@ import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType } from '../model/Incident'
 import { AlertCandidate } from './AlertCandidate'
+import { GoalTrail } from './GoalTrail'
 import { IncidentDiff } from './IncidentDiff'
-import { ruledOutGoals } from './ruledOutGoals'
 
 type Player = Pick<FollowedPlayer, 'id' | 'name'>
 
 /** What happens to a followed player in a football match. Players are known by id, never by name. */
 export const PlayerAlertRules = {
-  candidates(previous: Event, current: Event, players: readonly Player[]): AlertCandidate[] {
+  candidates(
+    previous: Event,
+    current: Event,
+    players: readonly Player[],
+    goals?: GoalTrail,
+  ): AlertCandidate[] {
     if (current.sport !== 'football' || players.length === 0) return []
     const { fresh } = IncidentDiff.diff(previous, current, (old, next) => isSameHappening(old, next, players))
     const known = new Set(previous.incidents.map(({ id }) => id))
     const arrivals = current.incidents.filter(({ id }) => !known.has(id))
-    const ruledOut = ruledOutGoals(current)
-    return fresh.flatMap((incident) => {
+    const { withheld, given } = GoalTrail.follow(goals, previous, current).news
+    return [...new Set([...fresh, ...given])].flatMap((incident) => {
       const about = match(incident, players)
-      if (!about || ruledOut.has(incident) || otherCard(incident, 'yellow', 'red', arrivals)) return []
+      if (!about || withheld.has(incident) || otherCard(incident, 'yellow', 'red', arrivals)) return []
       const candidate = AlertCandidate.forPlayer(about.kind, current, incident, about.player)
       const yellow = otherCard(incident, 'red', 'yellow', arrivals)
       if (yellow) candidate.coveredIds.push(AlertCandidate.identifier(current.id, 'playerCard', yellow.id))

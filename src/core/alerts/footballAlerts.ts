@@ -1,84 +1,58 @@
 import { type Event, Phase } from '../model/Event'
-import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { sides } from '../moments/momentValues'
+import { DeliveredLog } from '../snapshot/DeliveredLog'
 import { AlertCandidate } from './AlertCandidate'
-import { GoalScore, type GoalScoreChange } from './GoalScore'
+import { GoalScore } from './GoalScore'
+import { type GoalNews, GoalTrail } from './GoalTrail'
 import { IncidentDiff } from './IncidentDiff'
 import { finalAlerts, startAlerts } from './matchChange'
-import { ruledOutGoals } from './ruledOutGoals'
 
-/** A goal's score often comes a tick or two before its scorer, so each side is told on its own evidence. */
-export function footballCandidates(previous: Event, current: Event): AlertCandidate[] {
-  const change = new GoalScore.Change(previous, current)
-  const ruledOut = ruledOutGoals(current)
-  const fresh = IncidentDiff.diff(previous, current).fresh.filter((incident) => !ruledOut.has(incident))
-  const goals = Object.fromEntries(sides.map((side) => [side, goalsOf(side, fresh, change)])) as Goals
+/** A goal's score often comes a tick or two before its scorer. `goals` is what was known up to the earlier copy. */
+export function footballCandidates(previous: Event, current: Event, goals?: GoalTrail): AlertCandidate[] {
+  const { news } = GoalTrail.follow(goals, previous, current)
   return [
     ...startAlerts('kickoff', previous, current),
-    ...fresh.flatMap((incident) => incidentAlerts(incident, current, goals, change)),
-    ...sides
-      .filter((side) => isScoreAlone(previous, current, side, goals, change))
-      .map((side) => AlertCandidate.scoreFirst(current, side)),
-    ...sides
-      .filter((side) => isTakenBack(previous, current, side, change))
-      .map((side) => AlertCandidate.goalDisallowed(current, side, GoalScore.goals(previous.score, side))),
+    ...incidentAlerts(previous, current, news),
+    ...scoreAlerts(previous, current, news),
     ...finalAlerts('fullTime', previous, current),
   ]
 }
 
-type Goals = Record<Side, Incident[]>
-
-/** The fresh goals that count for a side, in the order of play. */
-function goalsOf(side: Side, fresh: readonly Incident[], change: GoalScoreChange): Incident[] {
-  return fresh
-    .filter(
-      (incident) => IncidentType.isGoal(incident.type) && GoalScore.beneficiary(incident, change) === side,
-    )
-    .sort((a, b) => timeOf(a) - timeOf(b))
+/** Settles how a goal is told by what this person has heard of it. */
+export function settledGoal(candidate: AlertCandidate, delivered: DeliveredLog): AlertCandidate {
+  const { goalStage, notificationIdentifier: banner, event, incident } = candidate
+  if (goalStage !== 'scorer' || banner === undefined || !event) return candidate
+  if (!DeliveredLog.contains(delivered, banner)) return AlertCandidate.forEvent('goal', event, { incident })
+  const isWorthShowing = GoalScore.isKnownPlayer(incident?.player) && !DeliveredLog.isQuiet(delivered, banner)
+  return isWorthShowing ? candidate : { ...candidate, notifies: false }
 }
 
-function incidentAlerts(
-  incident: Incident,
-  current: Event,
-  goals: Goals,
-  change: GoalScoreChange,
-): AlertCandidate[] {
-  if (incident.type === 'red') return [AlertCandidate.forEvent('redCard', current, { incident })]
-  if (!IncidentType.isGoal(incident.type)) return []
-  const goal = AlertCandidate.forEvent('goal', current, { incident })
-  // Goals beyond the rise of the score are the earliest: their score came on an earlier tick.
-  const goalSide = sides.find((side) => {
-    const late = goals[side].length - change.rise(side)
-    return late > 0 && goals[side].slice(0, late).includes(incident)
+function incidentAlerts(previous: Event, current: Event, { named }: GoalNews): AlertCandidate[] {
+  const reds = IncidentDiff.diff(previous, current).fresh.filter(({ type }) => type === 'red')
+  return current.incidents.flatMap((incident) => {
+    if (reds.includes(incident)) return [AlertCandidate.forEvent('redCard', current, { incident })]
+    const goal = named.find((each) => each.incident === incident)
+    if (!goal) return []
+    const candidate = AlertCandidate.forEvent('goal', current, { incident })
+    if (goal.banner === undefined) return [candidate]
+    // The scorer takes the place of the banner that told the score.
+    const { banner: notificationIdentifier, side: goalSide } = goal
+    return [{ ...candidate, goalStage: 'scorer', goalSide, notificationIdentifier, silent: true }]
   })
-  return [goalSide ? { ...goal, goalStage: 'scorerPending', goalSide } : goal]
 }
 
-/** Whether the score of a side rose by more than the goals that the service lists. */
-function isScoreAlone(
-  previous: Event,
-  current: Event,
-  side: Side,
-  goals: Goals,
-  change: GoalScoreChange,
-): boolean {
-  const told =
-    goals[side].length + GoalScore.pendingGoals(previous, side) + GoalScore.pendingOwnGoals(previous)
-  return (
-    Phase.isInPlay(previous.status.phase) &&
-    previous.score[side] !== undefined &&
-    change.rise(side) > told &&
-    GoalScore.isGoalFromPlay(previous, current, change)
-  )
-}
-
-function isTakenBack(previous: Event, current: Event, side: Side, change: GoalScoreChange): boolean {
-  const isPlayed = [previous, current].every(
-    (copy) => Phase.isInPlay(copy.status.phase) && !IncidentDiff.inShootout(copy),
-  )
-  return isPlayed && change.fell(side)
-}
-
-function timeOf({ minute, extra = 0 }: Incident): number {
-  return minute + extra
+/** One banner for each side, however far its score moved. */
+function scoreAlerts(previous: Event, current: Event, { scored }: GoalNews): AlertCandidate[] {
+  const change = new GoalScore.Change(previous, current)
+  const copies = [previous, current]
+  const isPlayed = copies.every(({ status }) => Phase.isInPlay(status.phase))
+  const isGoal = Phase.isInPlay(previous.status.phase) && GoalScore.isGoalFromPlay(previous, current, change)
+  return [
+    ...sides
+      .filter((side) => isGoal && scored[side].length > 0 && previous.score[side] !== undefined)
+      .map((side) => ({ ...AlertCandidate.scoreFirst(current, side), coveredIds: scored[side] })),
+    ...sides
+      .filter((side) => isPlayed && !copies.some(IncidentDiff.inShootout) && change.fell(side))
+      .map((side) => AlertCandidate.goalDisallowed(current, side, GoalScore.goals(previous.score, side))),
+  ]
 }

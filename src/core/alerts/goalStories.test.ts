@@ -36,6 +36,23 @@ it('never tells a goal that was ruled out before anybody heard of it', () => {
   expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 1–0 Southport: Berg 30'"])
 })
 
+it('leaves the banner as it is for a scorer whose name nobody knows', () => {
+  const story = begun()
+    .at(12, { score: [1, 0] })
+    .at(13, { incidents: [incident('goal', 12, '?')] })
+  expect(story.notifications.slice(1)).toEqual(["12' ⚽ GOAL — Northgate 1–0 Southport: Northgate 12'"])
+})
+
+it('tells a goal given after all though the other side has scored since', () => {
+  const sato = incident('goal', 16, 'Sato', { side: 'away' })
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .at(14, { score: [0, 0], incidents: [] })
+    .at(16, { score: [0, 1], incidents: [sato] })
+    .at(18, { score: [1, 1], incidents: [lind, sato] })
+  expect(story.notifications.at(-1)).toBe("18' ⚽ GOAL — Northgate 1–1 Southport: Northgate 18'")
+})
+
 it('tells two goals of one tick, one of them before its scorer', () => {
   const story = begun()
     .at(31, { score: [2, 0], incidents: [lind] })
@@ -54,9 +71,10 @@ it('rings once for each goal, however late its score and its scorer come', () =>
   for (let combination = 0; combination < 81; combination++) {
     const [score1, score2, row1, row2] = [27, 9, 3, 1].map((digit) => Math.floor(combination / digit) % 3)
     const story = begun()
-    for (let minute = 10; minute < 16; minute++) {
-      const goals = Number(minute >= 10 + score1!) + Number(minute >= 11 + score2!)
-      const rows = [minute >= 10 + row1! ? [lind] : [], minute >= 11 + row2! ? [berg] : []].flat()
+    const [first, second] = [incident('goal', 10, 'Lind'), incident('goal', 13, 'Berg')]
+    for (let minute = 10; minute < 18; minute++) {
+      const goals = Number(minute >= 10 + score1!) + Number(minute >= 13 + score2!)
+      const rows = [minute >= 10 + row1! ? [first] : [], minute >= 13 + row2! ? [second] : []].flat()
       story.at(minute, { score: [goals, 0], incidents: rows })
     }
     const rung = story.notifications.filter((line) => line.includes('GOAL') && !line.includes('silently'))

@@ -100,15 +100,6 @@ describe('a change of score', () => {
   })
 })
 
-it('goals listed ahead of their score are known, without cancelled ones, own goals and kicks', () => {
-  const goals: Row[] = [{ id: 'a' }, { id: 'b', type: 'penaltyGoal' }, { id: 'c', type: 'ownGoal' }]
-  const one = { home: 1, away: 0 }
-  expect(GoalScore.pendingGoals(live(goals, one), 'home')).toBe(1)
-  const cancelled: Row = { id: 'd', type: 'var', subtype: 'goalCancelled' }
-  expect(GoalScore.pendingGoals(live([...goals, cancelled], one), 'home')).toBe(0)
-  expect(GoalScore.pendingGoalRows(live(goals, one, 'PEN'), 'home').map(({ offset }) => offset)).toEqual([0])
-})
-
 it('a scorer named "?" is unknown', () => {
   expect([undefined, '', '  ', ' ? ', 'Ines'].map(GoalScore.isKnownPlayer)).toEqual([
     false,

@@ -4,7 +4,7 @@ import { AlertCandidate } from './AlertCandidate'
 
 /** A match's start, told once play has begun. A walkover has none. */
 export function startAlerts(kind: AlertKind, previous: Event, current: Event): AlertCandidate[] {
-  const begins = previous.status.phase === 'scheduled' && Phase.isInPlay(current.status.phase)
+  const begins = Phase.isStart(previous.status.phase, current.status.phase)
   return begins ? [AlertCandidate.forEvent(kind, current)] : []
 }
 

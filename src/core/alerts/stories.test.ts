@@ -29,6 +29,7 @@ it('football: the score first, the scorer later; the goal is taken back, and the
     "15' 🚫 Goal disallowed — Northgate 0–0 Southport: Northgate's goal was ruled out.",
     "15' ▶ correction 0–0",
     "30' ⚽ GOAL — Northgate 1–0 Southport: Northgate 30'",
+    "30' ▶ goal 1–0",
     "31' (silently) ⚽ GOAL — Northgate 1–0 Southport: Berg 30'",
     "31' ▶ details: goal 1–0 Berg",
     "45' ▶ half_time",

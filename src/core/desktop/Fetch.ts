@@ -13,6 +13,6 @@ export type Fetch = (
 export interface FetchAnswer {
   readonly status: number
   readonly headers: { get(name: string): string | null }
-  text(): Promise<string>
-  arrayBuffer(): Promise<ArrayBuffer>
+  /** Unpacked, as it arrives. */
+  readonly body: AsyncIterable<Uint8Array> | null
 }

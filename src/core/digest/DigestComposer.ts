@@ -2,7 +2,7 @@ import { creditFor } from '../alerts/pandaScoreCredit'
 import { byStart } from '../base/byStart'
 import { FollowsState } from '../follows/FollowsState'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
-import type { Event } from '../model/Event'
+import { Event } from '../model/Event'
 import { allSport, type BySport } from '../model/Sport'
 import { ReminderCopy } from '../reminders/ReminderCopy'
 import { ZonedCalendar } from '../reminders/ZonedCalendar'
@@ -144,11 +144,7 @@ function mustWatch(week: readonly Event[], follows: FollowsState, catalogue: Cat
   const kinds: [string, (match: Event) => boolean | undefined][] = [
     ['final', ({ stakes }) => stakes?.includes('final')],
     ['derby', ({ stakes }) => stakes?.includes('derby')],
-    [
-      'top tier',
-      ({ competitionId, home, away }) =>
-        topTier.has(competitionId) && [home, away].some((side) => side && sides.has(side.id)),
-    ],
+    ['top tier', (match) => topTier.has(match.competitionId) && Event.isOf(match, sides)],
   ]
   const picked = new Map<Event, string>()
   for (const [label, fits] of kinds) {

@@ -1,10 +1,13 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { match } from '../../testing/match'
 import { RecordingNotifier } from '../../testing/RecordingNotifier'
+import { SyncStage } from '../../testing/SyncStage'
+import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
+import { fileShown } from '../snapshot/fileShown'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY, MINUTE } from '../time/iso'
 import { DigestScheduler } from './DigestScheduler'
@@ -20,21 +23,31 @@ let scheduler: DigestScheduler
 let state: SnapshotState
 let settings: AppSettings
 let uses: string[]
+let lastAnswerAt: number | undefined
+
+/** The program starts, with what its last run left in the snapshot. */
+function start() {
+  notifier.pending.clear()
+  scheduler = new DigestScheduler({ notifier })
+  scheduler.recordFeature = ({ kind }) => uses.push(kind)
+}
 
 beforeEach(() => {
   notifier = new RecordingNotifier()
-  scheduler = new DigestScheduler({ notifier })
   uses = []
-  scheduler.recordFeature = ({ kind }) => uses.push(kind)
+  lastAnswerAt = undefined
+  start()
   state = SnapshotState.make()
   settings = { ...AppSettings.make(), timeZoneId: 'UTC' }
   settings.digests = { ...settings.digests, weeklyEnabled: true, overnightEnabled: true }
 })
 
 /** What the notifier then holds: identifier and time. */
-function sync(now: number, matches: Event[] = [result, fixture]) {
-  const sound = ({ id }: Event) => (id === result.id ? 'horn' : undefined)
-  scheduler.sync(matches, FollowsState.make(), settings, now, registry, {}, sound, state)
+function sync(now: number, matches: Event[] = [result, fixture], isAnswered = true) {
+  const soundOf = ({ id }: Event) => (id === result.id ? 'horn' : undefined)
+  const tick = { matches, follows: FollowsState.make(), settings, now, registry, catalogue: {}, soundOf }
+  scheduler.sync({ ...tick, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
+  if (isAnswered) lastAnswerAt = now
   return [...notifier.pending].map(([id, { fireDate }]) => `${id} ${new Date(fireDate).toISOString()}`)
 }
 
@@ -78,14 +91,86 @@ it('tells the results since the last digest or the last look', () => {
   expect(notifier.pending.has(next)).toBe(false)
 })
 
-it('tells the results of a digest that nobody was shown with the next one', () => {
-  state.lastOvernightAt = tuesday(8) - DAY
-  sync(tuesday(7))
-  notifier.pending.clear()
-  scheduler.noteMissed(['digest:overnight:2026-10-20'])
-  sync(tuesday(10))
-  expect([uses, state.lastOvernightAt, state.delivered.order]).toEqual([[], tuesday(8) - DAY, []])
-  expect(notifier.pending.get('digest:overnight:2026-10-21')?.alert.body).toBe('Northgate 0–0 Southport')
+describe('a digest that nobody was shown', () => {
+  const takeTold = () => notifier.delivered.splice(0).map(({ title, body }) => `${title} | ${body}`)
+  const night = match('football', 'finished', { id: 'fb:m:4', startTime: tuesday(4) })
+  const late = ['Overnight: 2 results | Northgate 0–0 Southport · Northgate 0–0 Southport']
+
+  it('is given on waking, also when there was nothing to tell as the computer fell asleep', () => {
+    sync(tuesday(-1), [fixture])
+    expect(sync(tuesday(9, 40), [result, night, fixture], false)).toEqual([
+      'digest:week:2026-10-26 2026-10-26T09:00:00.000Z',
+    ])
+    expect(takeTold()).toEqual([])
+    sync(tuesday(9, 42), [result, night, fixture])
+    expect([takeTold(), uses, state.lastOvernightAt]).toEqual([late, ['digestSent'], tuesday(9, 42)])
+    sync(tuesday(9, 44), [result, night, fixture])
+    expect(takeTold()).toEqual([])
+  })
+
+  it('is composed anew, whether the notifier missed it or the program was closed', () => {
+    for (const isMissed of [() => scheduler.noteMissed(['digest:overnight:2026-10-20']), start]) {
+      state = SnapshotState.make()
+      sync(tuesday(7))
+      isMissed()
+      sync(tuesday(8, 10), [result, night])
+      expect(takeTold()).toEqual(late)
+    }
+  })
+
+  it('is not given again after a restart if it was shown', () => {
+    sync(tuesday(7))
+    fileShown(state, 'digest:overnight:2026-10-20')
+    start()
+    sync(tuesday(8, 10))
+    expect([takeTold(), uses, state.lastOvernightAt]).toEqual([[], ['digestSent'], tuesday(8)])
+  })
+
+  it('waits for the end of quiet hours, but not for another day', () => {
+    settings.quietHours = { enabled: true, startMinutes: 9 * 60, endMinutes: 11 * 60 }
+    state.lastOvernightAt = tuesday(8) - DAY
+    const held = 'digest:overnight:2026-10-20 2026-10-20T11:00:00.000Z'
+    sync(tuesday(7))
+    start()
+    expect([sync(tuesday(10))[0], sync(tuesday(10, 5))[0], takeTold()]).toEqual([held, held, []])
+    start()
+    sync(tuesday(8) + DAY - MINUTE)
+    expect(takeTold()).toEqual([])
+    expect(notifier.pending.get('digest:overnight:2026-10-21')?.alert.body).toBe('Northgate 0–0 Southport')
+  })
+
+  it('is the week’s plan on its day alone', () => {
+    const monday = tuesday(9) - DAY
+    const next = { ...fixture, startTime: tuesday(20) }
+    const begun = { ...fixture, id: 'fb:m:5', startTime: monday + 30 * MINUTE }
+    sync(monday - 60 * MINUTE, [next, begun])
+    start()
+    sync(monday + 60 * MINUTE, [next, begun])
+    expect(takeTold()).toEqual(['Your week: 1 match | 1 football\nOpen My Week'])
+    state = SnapshotState.make()
+    lastAnswerAt = monday - 60 * MINUTE
+    sync(monday + DAY, [next])
+    expect(takeTold()).toEqual([])
+  })
+})
+
+it('tells the night’s results to a computer that sleeps past the hour every day', async () => {
+  const northgate = FollowedTeam.make({
+    id: 'fb:tm:1',
+    name: 'Northgate',
+    sport: 'football',
+    alertKinds: new Set(),
+  })
+  const stage = new SyncStage({ teams: [northgate] }, undefined, tuesday(-1))
+  stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+  await stage.tickAfter()
+  for (const day of [0, 1]) {
+    const ended = match('football', 'finished', { id: `fb:m:${day}`, startTime: tuesday(2) + day * DAY })
+    stage.service.teams['fb:tm:1'] = { last: [ended] }
+    await stage.tickAfter(10 * 60 * 60)
+    expect(stage.takeTold()).toEqual(['Overnight: 1 result'])
+    await stage.tickAfter(14 * 60 * 60)
+  }
 })
 
 it('takes the places that reminders and rewards leave', () => {

@@ -5,7 +5,6 @@ import type { Notifier } from '../desktop/Notifier'
 import type { FollowsState } from '../follows/FollowsState'
 import { FeatureUse } from '../metrics/FeatureUse'
 import type { Event } from '../model/Event'
-import { QuietHoursShift } from '../reminders/QuietHoursShift'
 import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
@@ -13,19 +12,26 @@ import { intlSystemTimeZone, settingsTimeZone } from '../settings/settingsTimeZo
 import { DeliveredLog } from '../snapshot/DeliveredLog'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY } from '../time/iso'
-import { LocalDay } from '../time/LocalDay'
-import { calendarOf } from '../time/ZoneCalendar'
 import { type Catalogue, DigestComposer, type DigestText } from './DigestComposer'
+import { type DigestKind, DigestOccurrence } from './DigestOccurrence'
 
-type DigestKind = 'week' | 'overnight'
+/** What a tick knows when it plans the digests. */
+export interface DigestTick {
+  /** The followed ones whose sport is not muted. */
+  readonly matches: readonly Event[]
+  readonly follows: FollowsState
+  readonly settings: AppSettings
+  readonly now: number
+  readonly registry: RendererRegistry
+  readonly catalogue: Catalogue
+  readonly soundOf: (match: Event) => string | undefined
+  /** When the service answered before this time; absent while it doesn't answer. */
+  readonly lastAnswerAt?: number
+}
 
-/** One day's digest. */
-interface Occurrence {
-  identifier: string
-  /** The time that the person chose. */
-  nominal: number
-  /** The same, or the end of the quiet hours that it falls in. */
-  fireDate: number
+interface Digest extends DigestOccurrence {
+  kind: DigestKind
+  content: Content
 }
 
 interface Content {
@@ -34,56 +40,60 @@ interface Content {
   sound?: string
 }
 
+const kinds: readonly DigestKind[] = ['week', 'overnight']
+
 /** Keeps the next weekly plan and the next overnight results pending, with words that are true when they fire. */
 export class DigestScheduler {
   /** Hears of every digest that was shown. */
   recordFeature?: (use: FeatureUse) => void
-  /** What this run of the program last sent, by identifier. */
+  /** What this run of the program last handed to the notifier, less what that missed, by identifier. */
   private readonly sent = new Map<string, Content>()
-  private readonly missed = new Set<string>()
 
   constructor(private readonly deps: { readonly notifier: Notifier }) {}
 
   /** These requests came due and were never shown. Identifiers of others don't matter. */
   noteMissed(identifiers: readonly string[]): void {
-    for (const identifier of identifiers) this.missed.add(identifier)
+    for (const identifier of identifiers) this.sent.delete(identifier)
   }
 
-  /** Changes the snapshot in place. `matches` are the followed ones whose sport is not muted. */
-  sync(
-    matches: readonly Event[],
-    follows: FollowsState,
-    settings: AppSettings,
-    now: number,
-    registry: RendererRegistry,
-    catalogue: Catalogue,
-    soundOf: (match: Event) => string | undefined,
-    state: SnapshotState,
-  ): void {
-    const { notifier } = this.deps
-    const { scheduledDigests } = state
-    this.recordFired(state, now)
-    const timeZone = settingsTimeZone(settings, intlSystemTimeZone)
-    const textOf = (kind: DigestKind, { nominal, fireDate }: Occurrence): DigestText | undefined => {
-      if (kind === 'week') {
-        const { pinnedEventIds } = settings
-        return DigestComposer.weekly(matches, follows, pinnedEventIds, catalogue, registry, nominal, timeZone)
-      }
-      const since = Math.max(state.lastOvernightAt ?? 0, state.lastLookedAt ?? 0) || fireDate - DAY
-      return DigestComposer.overnight(matches, since, settings, follows, registry, fireDate)
+  /** Changes the snapshot in place. */
+  sync(tick: DigestTick, state: SnapshotState): void {
+    const { now } = tick
+    this.fileShown(state, now)
+    const wanted = kinds.flatMap((kind) => compose(kind, tick, state) ?? [])
+    const late = wanted.filter(({ fireDate }) => fireDate <= now)
+    for (const digest of late) {
+      this.deps.notifier.deliver(alertOf(digest))
+      this.file(state, digest.identifier, now)
     }
-    const wanted = (['week', 'overnight'] as const).flatMap((kind) => {
-      const next = nextOccurrence(kind, settings, now, state.delivered, timeZone)
-      const text = next && textOf(kind, next)
-      if (!text) return []
-      const { title, body, firstEventId } = text
-      const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
-      return [{ kind, ...next, content: withoutUndefined({ title, body, sound }) }]
-    })
+    this.schedule(
+      wanted.filter((digest) => !late.includes(digest)),
+      state,
+    )
+  }
 
-    const pending = [state.scheduledReminders, state.scheduledRewards].flatMap(Object.keys).length
+  /** Those that came due. One that nobody was shown stays until it is given late, or its day is over. */
+  private fileShown(state: SnapshotState, now: number): void {
+    for (const [identifier, fireDate] of Object.entries(state.scheduledDigests)) {
+      const isShown = this.sent.has(identifier) || DeliveredLog.contains(state.delivered, identifier)
+      if (fireDate <= now && isShown) this.file(state, identifier, fireDate)
+    }
+  }
+
+  private file(state: SnapshotState, identifier: string, shownAt: number): void {
+    this.forget(state, identifier)
+    DeliveredLog.insert(state.delivered, identifier)
+    this.recordFeature?.(FeatureUse.digestSent)
+    if (identifier.startsWith('digest:overnight:')) state.lastOvernightAt = shownAt
+  }
+
+  /** Digests take the places that reminders and rewards leave. */
+  private schedule(wanted: readonly Digest[], state: SnapshotState): void {
+    const { notifier } = this.deps
+    const { scheduledDigests, scheduledReminders, scheduledRewards } = state
+    const pending = [scheduledReminders, scheduledRewards].flatMap(Object.keys).length
     const taken = wanted
-      .sort((a, b) => compareTuples([a.fireDate, a.identifier], [b.fireDate, b.identifier]))
+      .toSorted((a, b) => compareTuples([a.fireDate, a.identifier], [b.fireDate, b.identifier]))
       .slice(0, Math.max(0, ReminderPlanner.maxPending - pending))
 
     const removed = Object.keys(scheduledDigests)
@@ -92,37 +102,15 @@ export class DigestScheduler {
     if (removed.length > 0) notifier.removePending(removed)
     for (const identifier of removed) this.forget(state, identifier)
 
-    for (const { kind, identifier, fireDate, content } of taken) {
+    for (const digest of taken) {
+      const { identifier, fireDate, content } = digest
       const isSent =
         scheduledDigests[identifier] === fireDate && sameValue(this.sent.get(identifier), content)
       if (isSent) continue
-      notifier.schedule(
-        ComposedAlert.make({
-          ...content,
-          identifier,
-          timeSensitive: false,
-          category: 'DIGEST',
-          digest: kind,
-        }),
-        fireDate,
-      )
-      scheduledDigests[identifier] = fireDate
       this.sent.set(identifier, content)
+      notifier.schedule(alertOf(digest), fireDate)
+      scheduledDigests[identifier] = fireDate
     }
-  }
-
-  /** Results that a missed digest would have told stay news for the next one. */
-  private recordFired(state: SnapshotState, now: number): void {
-    for (const [identifier, fireDate] of Object.entries(state.scheduledDigests)) {
-      const isMissed = this.missed.has(identifier)
-      if (!isMissed && fireDate > now) continue
-      this.forget(state, identifier)
-      if (isMissed) continue
-      DeliveredLog.insert(state.delivered, identifier)
-      this.recordFeature?.(FeatureUse.digestSent)
-      if (identifier.startsWith('digest:overnight:')) state.lastOvernightAt = fireDate
-    }
-    this.missed.clear()
   }
 
   private forget({ scheduledDigests }: SnapshotState, identifier: string): void {
@@ -131,33 +119,45 @@ export class DigestScheduler {
   }
 }
 
-function nextOccurrence(
-  kind: DigestKind,
-  { digests, quietHours }: AppSettings,
-  now: number,
-  delivered: DeliveredLog,
-  timeZone: string,
-): Occurrence | undefined {
-  if (!(kind === 'week' ? digests.weeklyEnabled : digests.overnightEnabled)) return undefined
-  // From one period back: quiet hours may still hold a digest whose chosen time has passed.
-  let nominal = LocalDay.addDays(now, kind === 'week' ? -7 : -1, timeZone)
-  for (let tries = 0; tries < 3; tries++) {
-    nominal =
-      kind === 'week'
-        ? DigestComposer.nextFireDate(digests.weeklyDay, digests.weeklyMinute, nominal, timeZone)
-        : DigestComposer.nextDaily(digests.overnightMinute, nominal, timeZone)
-    const fireDate = QuietHoursShift.end(quietHours, nominal, timeZone)
-    const identifier = digestIdentifier(kind, nominal, timeZone)
-    if (fireDate > now && !DeliveredLog.contains(delivered, identifier)) {
-      return { identifier, nominal, fireDate }
-    }
-  }
-  return undefined
+/** The digest of the kind that is due next, if it has anything to tell. */
+function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Digest | undefined {
+  const { matches, settings, now, soundOf, lastAnswerAt } = tick
+  const timeZone = settingsTimeZone(settings, intlSystemTimeZone)
+  const next = DigestOccurrence.next(kind, settings, now, timeZone, {
+    wasShown: (identifier) => DeliveredLog.contains(state.delivered, identifier),
+    // Without an answer since then, the results that it should have told were not even known.
+    wasMissed: (identifier, fireDate) =>
+      lastAnswerAt !== undefined &&
+      (lastAnswerAt < fireDate || Object.hasOwn(state.scheduledDigests, identifier)),
+  })
+  const text = next && textOf(kind, next, tick, state, timeZone)
+  if (!text) return undefined
+  const { title, body, firstEventId } = text
+  const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
+  return { kind, ...next, content: withoutUndefined({ title, body, sound }) }
 }
 
-/** "digest:week:2026-10-19" */
-function digestIdentifier(kind: DigestKind, nominal: number, timeZone: string): string {
-  const { year, month, day } = calendarOf(timeZone).parts(nominal)
-  const padded = (value: number, length: number) => String(value).padStart(length, '0')
-  return `digest:${kind}:${padded(year, 4)}-${padded(month, 2)}-${padded(day, 2)}`
+function textOf(
+  kind: DigestKind,
+  { from, fireDate }: DigestOccurrence,
+  { matches, follows, settings, registry, catalogue }: DigestTick,
+  { lastOvernightAt = 0, lastLookedAt = 0 }: SnapshotState,
+  timeZone: string,
+): DigestText | undefined {
+  if (kind === 'week') {
+    const { pinnedEventIds } = settings
+    return DigestComposer.weekly(matches, follows, pinnedEventIds, catalogue, registry, from, timeZone)
+  }
+  const since = Math.max(lastOvernightAt, lastLookedAt) || fireDate - DAY
+  return DigestComposer.overnight(matches, since, settings, follows, registry, fireDate)
+}
+
+function alertOf({ kind, identifier, content }: Digest): ComposedAlert {
+  return ComposedAlert.make({
+    ...content,
+    identifier,
+    timeSensitive: false,
+    category: 'DIGEST',
+    digest: kind,
+  })
 }

@@ -12,10 +12,11 @@ import {
 import { DecodingError } from '../json/DecodingError'
 import { isoCodec } from '../json/isoCodec'
 import { JSONCoding } from '../json/JSONCoding'
+import { EntityID } from '../model/EntityID'
 import { Generation } from '../networking/Generation'
 import { ReminderRule } from '../reminders/ReminderRule'
 import type { FollowsState } from './FollowsState'
-import { PackEntry, type PackKind } from './PackEntry'
+import { PackEntry, PackKind } from './PackEntry'
 import {
   isLinkId,
   maxLinkIds,
@@ -37,6 +38,7 @@ export type FollowPack = ReturnType<typeof record.decode>
 
 const currentVersion = 1
 const maxFollows = 500
+const maxIdLength = 40
 
 const codec: Codec<FollowPack> = { decode: (raw) => readPack(raw).pack, encode: record.encode }
 
@@ -71,7 +73,9 @@ export const FollowPack = {
 
   /** The rule without its Shortcut: what runs on a computer is its owner's choice, never a file's. */
   travelling(rule: ReminderRule | undefined): ReminderRule | undefined {
-    return rule && ReminderRule.make(rule.leads, rule.enabled, rule.sound)
+    if (!rule) return undefined
+    const { leads, enabled, sound } = ReminderRule.normalised(rule)
+    return ReminderRule.make(leads, enabled, sound)
   },
 
   /** The text of the file. */
@@ -95,12 +99,17 @@ export function readPack(raw: unknown): { pack: FollowPack; skipped: number } {
   for (const row of rows) {
     if (follows.length === maxFollows) break
     const entry = PackEntry.decode(row)
-    if (entry) follows.push(entry)
+    if (entry && isFollowable(entry.id)) follows.push(entry)
   }
   return {
     pack: { ...record.decode({ ...raw, follows: [] }), follows },
     skipped: rows.length - follows.length,
   }
+}
+
+/** What a file names is later asked of the service, so an id must look like one. */
+function isFollowable(id: string): boolean {
+  return id.length <= maxIdLength && EntityID.sport(id) !== undefined && PackKind.from(id) !== undefined
 }
 
 type Follow = Omit<PackEntry, 'kind'>

@@ -1,6 +1,6 @@
 import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
-import { type Event, Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { SearchScope } from '../nicknames/SearchScope'
 import type { CatchUpEntry } from '../shield/CatchUp'
@@ -50,9 +50,7 @@ export const FollowingSections = {
   make(input: Input): { live: Event[]; next: Event[]; recent: Event[] } {
     const { knownEvents = {}, followedEventIds = new Set(), keep = () => true } = input
     const isFollowed = (match: Event) =>
-      (followedEventIds.has(match.id) ||
-        [match.home, match.away].some((side) => side && input.followedTeamIds.has(side.id))) &&
-      keep(match)
+      (followedEventIds.has(match.id) || Event.isOf(match, input.followedTeamIds)) && keep(match)
 
     const answered = input.liveEvents.filter(isFollowed)
     const live = answered.filter(({ status }) => Phase.isInPlay(status.phase)).sort(byStart)

@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../base/values'
 import { codecApi, intCodec, lenient, lenientDefault, struct, type TypeOf, withDefault } from '../json/codec'
 import { LenientArray } from '../json/lists'
-import type { Event } from '../model/Event'
+import { Event } from '../model/Event'
 import { FollowedCompetition } from './FollowedCompetition'
 import { FollowedEvent } from './FollowedEvent'
 import { FollowedMoment } from './FollowedMoment'
@@ -48,18 +48,16 @@ export const FollowsState = {
     new Set(moments.flatMap((moment) => moment.eventIds)),
 
   /** Whether synchronisation reads the match for these follows. */
-  reads(follows: FollowsState, { id, competitionId, home, away }: Event): boolean {
-    const isRead = (side: { id: string } | undefined) =>
-      side !== undefined &&
-      (follows.teams.some((team) => team.id === side.id) ||
-        follows.players.some((player) => player.teamIds.includes(side.id)))
-    return (
-      follows.events.some((event) => event.id === id) ||
-      follows.moments.some((moment) => moment.eventIds.includes(id)) ||
-      follows.competitions.some((competition) => competition.id === competitionId) ||
-      isRead(home) ||
-      isRead(away)
-    )
+  reads: (follows: FollowsState, match: Event): boolean => FollowsState.reader(follows)(match),
+
+  /** Tells of one match after the other what `reads` does. */
+  reader(follows: FollowsState): (match: Event) => boolean {
+    const matches = FollowsState.momentEventIds(follows)
+    for (const { id } of follows.events) matches.add(id)
+    const competitions = FollowsState.competitionIds(follows)
+    const sides = FollowsState.participantIds(follows)
+    return (match) =>
+      matches.has(match.id) || competitions.has(match.competitionId) || Event.isOf(match, sides)
   },
 
   isFollowing: (follows: FollowsState, { kind, id }: { kind: UnmatchedFollowKind; id: string }): boolean =>

@@ -16,7 +16,10 @@ import type { PackLink } from './PackLink'
 import { PackPreview } from './PackPreview'
 
 const now = Date.UTC(2026, 9, 17, 15)
-const rule = ReminderRule.decodeOrThrow({ leads: [30], shortcut: { name: 'Lights', at: 'kickOff' } })
+const rule = ReminderRule.decodeOrThrow({
+  leads: [30, 15, 30, -5],
+  shortcut: { name: 'Lights', at: 'kickOff' },
+})
 const emptyStore = () =>
   new FollowStore(
     new JSONFileStore({ directory: temporaryFolder(), fileName: 'follows.json', codec: FollowsState }),
@@ -96,7 +99,7 @@ describe('a follows file', () => {
     })
     expect(friend.teams.map(({ id }) => id)).toEqual(['es:tm:2', 'fb:tm:1', 'at:pl:3'])
     expect(friend.teams[1]).toMatchObject({
-      reminder: { leads: [{ minutes: 30 }] },
+      reminder: { leads: [{ minutes: 15 }, { minutes: 30 }] },
       alertKinds: AppSettings.alertDefaults(settings, 'football'),
     })
     expect(friend.players[0]?.teamIds).toEqual([])
@@ -130,6 +133,9 @@ describe('a follows file', () => {
     ])!
     expect([pack.follows.length, skipped, FollowPack.footballGeneration(pack)]).toEqual([3, 2, 1])
     expect(FollowPackImporter.previewFile(pack, skipped, FollowsState.make()).entries).toEqual([row])
+    const ids = [`fb:tm:${'1'.repeat(34)}`, `fb:tm:${'1'.repeat(35)}`, 'cu:tm:1', 'fb:m:1', 'fb:tm:', '1']
+    const named = read(ids.map((id) => ({ ...row, id })))!
+    expect([named.pack.follows.map(({ id }) => id), named.skipped]).toEqual([ids.slice(0, 1), 5])
     expect(read(Array(600).fill(row))).toMatchObject({ skipped: 100 })
     expect([
       read({}),

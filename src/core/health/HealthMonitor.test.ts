@@ -31,8 +31,10 @@ function computer() {
   )
   const state: { lastError?: string; isOffline: boolean } = { isOffline: false }
   const asked: string[] = []
+  const log: string[] = []
   const system = {
     notifications: async () => allowed,
+    zone: () => 'Europe/Berlin',
     login: 'enabled' as 'enabled' | 'notRegistered',
     outcome: { kind: 'applied' } as LaunchOutcome,
   }
@@ -44,7 +46,7 @@ function computer() {
       notifications: () => system.notifications(),
       login: () => system.login,
       calendarAccess: async () => 'denied',
-      deviceZone: () => 'Europe/Berlin',
+      deviceZone: () => system.zone(),
     },
     actions: {
       requestNotifications: async () => note('permission')(),
@@ -62,11 +64,12 @@ function computer() {
     sleeper: clock.sleeper,
     now: clock.now,
     platform: 'windows',
+    log: (line) => log.push(line),
   })
   let changes = 0
   monitor.onChange(() => changes++)
   const kinds = () => monitor.issues.map(({ kind }) => kind)
-  return { clock, settings, snapshot, state, system, asked, monitor, kinds, changes: () => changes }
+  return { clock, settings, snapshot, state, system, asked, log, monitor, kinds, changes: () => changes }
 }
 
 it('reads the system every 15 minutes, and follows each sync in between', async () => {
@@ -89,6 +92,20 @@ it('reads the system every 15 minutes, and follows each sync in between', async 
     4,
     lastChecked,
   ])
+})
+
+it('goes on checking after a check that failed, and says so', async () => {
+  const { clock, system, monitor, kinds, log } = computer()
+  system.zone = () => {
+    throw new Error('no zone')
+  }
+  monitor.start()
+  await clock.run(60)
+  expect([kinds(), monitor.lastChecked]).toEqual([[], undefined])
+  expect(log).toEqual(['Checking the reminders failed: Error: no zone'])
+  system.zone = () => 'Europe/Berlin'
+  await clock.run(900)
+  expect(kinds()).toEqual(['sleepNote'])
 })
 
 it('drops the answer of a check that a newer one has overtaken', async () => {

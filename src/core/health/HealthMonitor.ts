@@ -41,6 +41,7 @@ interface Options {
   sleeper: Sleeper
   now: () => number
   platform: CopyPlatform
+  log?: (line: string) => void
 }
 
 /** What was read of the system at a check. */
@@ -101,8 +102,9 @@ export class HealthMonitor {
     const calendarAccess = await this.options.readers.calendarAccess()
     if (check !== this.checks) return
     this.readings = { notifications, calendarAccess }
-    this.checkedAt = this.options.now()
-    this.current = this.evaluate(this.readings, this.checkedAt)
+    const now = this.options.now()
+    this.current = this.evaluate(this.readings, now)
+    this.checkedAt = now
     this.changes.emit()
   }
 
@@ -160,7 +162,9 @@ export class HealthMonitor {
   private async run(): Promise<void> {
     try {
       for (;;) {
-        await this.recheck()
+        await this.recheck().catch((failure) =>
+          this.options.log?.(`Checking the reminders failed: ${failure}`),
+        )
         await this.options.sleeper.sleep(recheckInterval, 60)
       }
     } catch {

@@ -72,8 +72,7 @@ export class IslandView {
       knownEvents: state.knownEvents,
       followedTeamIds: follows.participantIds,
       followedEventIds: new Set(ids),
-      keep: (event) =>
-        PlayerFollowFilter.keep(event, active, state.playerStatus, this.settings.pinnedEventIds),
+      keep: PlayerFollowFilter.keep(active, state.playerStatus, this.settings.pinnedEventIds),
     }).next
   }
 

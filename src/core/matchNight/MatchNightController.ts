@@ -21,7 +21,10 @@ interface Deps {
   readonly snapshot: Pick<SnapshotStore, 'state' | 'update'>
   readonly state: Pick<AppState, 'registry'>
   readonly notifier: Pick<Notifier, 'deliver'>
-  readonly alarms: Pick<AlarmController, 'arm' | 'syncNow' | 'removeMatchNightAlarm' | 'requestKeepAwake'>
+  readonly alarms: Pick<
+    AlarmController,
+    'arm' | 'syncNow' | 'silence' | 'removeMatchNightAlarm' | 'requestKeepAwake'
+  >
   readonly streamWindow: { open(eventId: string, target: StreamTarget): void }
   readonly now: () => number
   readonly openURL: (url: string) => void
@@ -168,6 +171,7 @@ export class MatchNightController {
     }
     settings.settings = next
 
+    if (night.armedAlarm) alarms.silence(eventId)
     if (hasRung) alarms.syncNow()
     // One that the person turned off meanwhile stays off.
     else if (alarm && alarm.dismissedAt === undefined) alarms.removeMatchNightAlarm(eventId)

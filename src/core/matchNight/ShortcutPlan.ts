@@ -49,9 +49,10 @@ export const ShortcutPlan = {
 
   runs({ events, previous, fired, rules, done, away, now, registry, timeZone, clock }: Tick): ShortcutRun[] {
     if (away) return []
-    const begun = events.filter(
-      ({ id, status }) => Phase.isInPlay(status.phase) && lookUp(previous, id)?.status.phase === 'scheduled',
-    )
+    const begun = events.filter(({ id, status }) => {
+      const before = lookUp(previous, id)
+      return before !== undefined && Phase.isStart(before.status.phase, status.phase)
+    })
     const reminded = new Set(fired.filter((each) => isFresh(each, now)).map(({ eventId }) => eventId))
     const ahead = events.filter(
       ({ id, status: { phase } }) => reminded.has(id) && (phase === 'scheduled' || Phase.isInPlay(phase)),

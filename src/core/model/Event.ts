@@ -33,6 +33,8 @@ export const Phase = {
   /** Still to be played, if ever. */
   isPreMatch: (value: Phase): boolean =>
     value === 'scheduled' || value === 'postponed' || value === 'cancelled',
+  /** Whether a match begins between the two. One that was called off may be played after all. */
+  isStart: (before: Phase, after: Phase): boolean => Phase.isPreMatch(before) && Phase.isInPlay(after),
 }
 
 export const WinnerSide = codecApi(enumCodec(['home', 'away', 'draw']))
@@ -197,6 +199,9 @@ export const Event = {
   ...event,
   timeTBDDetail,
   participant: (match: Event, side: Side): ParticipantRef | undefined => match[side],
+  /** Whether one of these sides plays it. */
+  isOf: ({ home, away }: Pick<Event, Side>, sideIds: ReadonlySet<string>): boolean =>
+    [home, away].some((side) => side !== undefined && sideIds.has(side.id)),
   /** When false, the date of the start stands and its time of day does not. */
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),

@@ -1,3 +1,5 @@
+import type { GoalTrail } from '../alerts/GoalTrail'
+import { lookUp } from '../base/lookUp'
 import type { Event } from '../model/Event'
 import type { BySport } from '../model/Sport'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
@@ -21,6 +23,7 @@ interface SportDetector {
     registry: RendererRegistry,
     ledger: MomentLedger,
     now: number,
+    goals?: GoalTrail,
   ): SportsMoment[]
 }
 
@@ -46,10 +49,12 @@ export const MomentDetector = {
     registry: RendererRegistry,
     ledger: MomentLedger,
     now: number,
+    goals: Readonly<Record<string, GoalTrail>> = {},
   ): { moments: SportsMoment[]; aliases: MomentAlias[] } {
     const settled = pairs(previous, current).map(([before, after]) => {
-      const found = detectors[after.sport]?.detect(before, after, registry, ledger, now) ?? []
-      return MomentReconciler.reconcile(found, before, after, follows, ledger)
+      const known = lookUp(goals, after.id)
+      const found = detectors[after.sport]?.detect(before, after, registry, ledger, now, known) ?? []
+      return MomentReconciler.reconcile(found, before, after, follows, ledger, known)
     })
     return {
       moments: settled.flatMap(({ moments }) => moments),

@@ -153,6 +153,23 @@ export const MomentLedger = {
 
   isAccepted: (ledger: MomentLedger, id: string): boolean => ledger.acceptedIds.has(id),
 
+  /** For a happening that may come again, as a score may: its id, or that of its next time. */
+  newId(ledger: MomentLedger, id: string): string {
+    let next = id
+    for (let time = 2; ledger.acceptedIds.has(next); time++) next = `${id}#${time}`
+    return next
+  },
+
+  /** Its id at the last time that it was accepted. */
+  lastId(ledger: MomentLedger, id: string): string | undefined {
+    let last: string | undefined
+    for (let time = 2, next = id; ledger.acceptedIds.has(next); time++) {
+      last = next
+      next = `${id}#${time}`
+    }
+    return last
+  },
+
   /** The moment id that the incident was first accepted as. */
   acceptedId: (ledger: MomentLedger, incidentId: string): string | undefined =>
     lookUp(ledger.incidentMoments, incidentId),

@@ -31,7 +31,7 @@ export function momentMaker(
     SportsMoment.make({
       ...fields,
       eventId: id,
-      key: withoutUndefined({ sport, title, kind }),
+      key: withoutUndefined({ sport, title: sport === 'esports' ? title : undefined, kind }),
       observedAt: now,
       context: MomentContext.make({ ...event, score: shownScore }, registry, minuteText, detailText),
     })

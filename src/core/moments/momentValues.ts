@@ -29,7 +29,7 @@ export function parseInt10(text: string): number | undefined {
 
 /** A plain decimal number without a sign or an exponent. */
 export function parseDouble(text: string): number | undefined {
-  return /^(\d+\.?\d*|\.\d+)$/.test(text) ? Number(text) : undefined
+  return /^(\d+(\.\d*)?|\.\d+)$/.test(text) ? Number(text) : undefined
 }
 
 export const sides: readonly Side[] = ['home', 'away']

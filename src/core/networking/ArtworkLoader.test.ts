@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { FakeService } from '../../testing/FakeService'
+import { FakeService, hugeBody } from '../../testing/FakeService'
 import type { ArtworkEntry } from '../desktop/ArtworkDiskCache'
 import { ArtworkLoader, maxAgeOf } from './ArtworkLoader'
 import { ArtworkMemory } from './ArtworkMemory'
@@ -74,6 +74,13 @@ describe('artwork', () => {
       expect((await loader.image(crest))?.data).toEqual(png)
     },
   )
+
+  it('of a huge size is read up to 8 MB, once', async () => {
+    const { body, read } = hugeBody()
+    service.next({ body })
+    expect([await loader.image(crest), await loader.image(crest)]).toEqual([undefined, undefined])
+    expect(read() / 2 ** 20).toBeCloseTo(8, 0)
+  })
 
   it('out of reach is asked for again at once', async () => {
     service.next(new Error('no route'), { status: 429 }, { body: png })

@@ -2,7 +2,7 @@ import type { ArtworkDiskCache, ArtworkEntry } from '../desktop/ArtworkDiskCache
 import type { Fetch } from '../desktop/Fetch'
 import { EntityID } from '../model/EntityID'
 import { type ArtworkImage, ArtworkMemory } from './ArtworkMemory'
-import { exchange } from './exchange'
+import { bodyWithin, exchange } from './exchange'
 import { NegativeCache } from './NegativeCache'
 import { joinPath } from './requestURL'
 import { sniffImageType } from './sniffImageType'
@@ -23,6 +23,8 @@ const mebibyte = 1024 * 1024
 export class ArtworkLoader {
   static readonly memoryLimit = 300
   static readonly memoryBytes = 48 * mebibyte
+  /** No crest, logo or photo is that large. */
+  static readonly imageBytes = 8 * mebibyte
   /** The bytes that the disk cache may hold. */
   static readonly diskCapacity = 50 * mebibyte
 
@@ -103,14 +105,14 @@ export class ArtworkLoader {
     const answer = await exchange(this.fetchFn, url, headers, async (response) => ({
       status: response.status,
       headers: response.headers,
-      data: response.status === 200 ? new Uint8Array(await response.arrayBuffer()) : new Uint8Array(),
+      data: response.status === 200 ? await bodyWithin(ArtworkLoader.imageBytes, response) : undefined,
     })).catch(() => undefined)
     if (!answer) return { kind: 'unreachable' }
 
     const { status, data } = answer
     if (status === 200) {
-      const sniffed = sniffImageType(data)
-      if (sniffed === undefined) return { kind: 'rejected' }
+      const sniffed = data && sniffImageType(data)
+      if (!data || sniffed === undefined) return { kind: 'rejected' }
       const named = answer.headers.get('Content-Type') ?? ''
       const image = { data, contentType: /^image\//i.test(named) ? named : sniffed }
       const etag = answer.headers.get('ETag')

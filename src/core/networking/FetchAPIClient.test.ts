@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { FakeService } from '../../testing/FakeService'
+import { FakeService, hugeBody } from '../../testing/FakeService'
 import { match } from '../../testing/match'
 import { CancellationError } from '../desktop/timers'
 import { Event } from '../model/Event'
@@ -129,6 +129,12 @@ describe('a failure', () => {
   ])('%# reads %s', async (answer, text) => {
     const error = await failure(served(answer).client.event('fb:m:1'))
     expect(APIError.is(error) && APIError.userMessage(error)).toBe(text)
+  })
+
+  it('of a huge answer comes after 16 MB', async () => {
+    const { body, read } = hugeBody()
+    expect(await failure(served({ body }).client.sports())).toEqual(APIError.invalidResponse)
+    expect(read() / 2 ** 20).toBeCloseTo(16, 0)
   })
 
   it('for lack of time is never taken for a request given up', async () => {

@@ -22,8 +22,8 @@ import { SearchQuery } from '../nicknames/SearchQuery'
 import { APIError } from './APIError'
 import { Envelope } from './Envelope'
 import { ETagCache } from './ETagCache'
-import { exchange } from './exchange'
-import { joinPath, type QueryItem, queryString } from './requestURL'
+import { bodyWithin, exchange } from './exchange'
+import { fitsPath, joinPath, type QueryItem, queryString } from './requestURL'
 
 /** What the service answered, before it is read. */
 export interface ServiceAnswer {
@@ -32,6 +32,10 @@ export interface ServiceAnswer {
   text: string
   etag?: string
 }
+
+/** Far above any answer that the service gives. */
+const mostBytes = 16 * 1024 * 1024
+const utf8 = new TextDecoder()
 
 /** Lists of rows of several sports: the service leaves out any sport that this build can't read. */
 const sportsGatedPaths: ReadonlySet<string> = new Set([
@@ -169,8 +173,7 @@ export class FetchAPIClient {
   }
 
   makeURL(path: string, id: string | undefined, items: readonly QueryItem[]): string {
-    // Such an id would reach another route.
-    if (id !== undefined && (id.includes('/') || id === '.' || id === '..')) throw APIError.invalidResponse
+    if (id !== undefined && !fitsPath(id)) throw APIError.invalidResponse
     return joinPath(this.baseURL, id === undefined ? path : `${path}/${id}`) + queryString(items)
   }
 
@@ -180,9 +183,10 @@ export class FetchAPIClient {
       return await exchange(this.fetchFn, url, headers, async (answer) => {
         const { status } = answer
         if (typeof status !== 'number') throw APIError.invalidResponse
-        const text = status === 304 ? '' : await answer.text()
+        const body = await bodyWithin(mostBytes, answer)
+        if (!body) throw APIError.invalidResponse
         const tag = answer.headers.get('ETag')
-        return { status, text, ...(tag !== null && { etag: tag }) }
+        return { status, text: utf8.decode(body), ...(tag !== null && { etag: tag }) }
       })
     } catch (failure) {
       throw requestFailure(failure)

@@ -18,3 +18,21 @@ export async function exchange<T>(
     throw signal.aborted ? signal.reason : failure
   }
 }
+
+/** The whole body, or nothing where it is larger than the limit: then the rest is never read. */
+export async function bodyWithin(limit: number, { body }: FetchAnswer): Promise<Uint8Array | undefined> {
+  const parts: Uint8Array[] = []
+  let size = 0
+  for await (const part of body ?? []) {
+    size += part.length
+    if (size > limit) return undefined
+    parts.push(part)
+  }
+  const whole = new Uint8Array(size)
+  let filled = 0
+  for (const part of parts) {
+    whole.set(part, filled)
+    filled += part.length
+  }
+  return whole
+}

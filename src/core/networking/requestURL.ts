@@ -16,6 +16,11 @@ export function queryString(items: readonly QueryItem[]): string {
   return pairs.length > 0 ? `?${pairs.join('&')}` : ''
 }
 
+/** Whether an address can hold the id: others would reach another route. */
+export function fitsPath(id: string): boolean {
+  return !id.includes('/') && id !== '.' && id !== '..'
+}
+
 /** Ids stay readable: "fb:tm:42" is left as it is. */
 export function encodePathSegment(segment: string): string {
   return encodeExcept(segment, /%(?:2[1467-9ABC]|3[ABD]|40)/g)

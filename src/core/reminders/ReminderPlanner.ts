@@ -16,6 +16,9 @@ import type { ScheduledReminder } from './ScheduledReminder'
 /** By the request's identifier. */
 type Scheduled = Readonly<Record<string, ScheduledReminder>>
 
+/** By match. */
+export type Leads = Readonly<Record<string, readonly ReminderLead[]>>
+
 export interface PlanningContext {
   now: number
   mutedEventIds: ReadonlySet<string>
@@ -40,10 +43,10 @@ export const ReminderPlanner = {
   /** Requests that the notifier holds at once, reminders, reward alerts and digests together. */
   maxPending: 60,
 
-  /** Soonest first. `leads` are by match. */
+  /** Soonest first. */
   desired(
     matches: readonly Event[],
-    leads: Readonly<Record<string, readonly ReminderLead[]>>,
+    leads: Leads,
     delivered: DeliveredLog,
     context: PlanningContext,
     scheduled: Scheduled = {},
@@ -51,22 +54,42 @@ export const ReminderPlanner = {
     const { now } = context
     const desired = matches
       .filter((match) => isPlanned(match, context))
-      .flatMap((match) =>
-        (lookUp(leads, match.id) ?? []).map((lead): DesiredReminder => {
-          const key = { eventId: match.id, lead }
-          const startTime = EffectiveStart.of(match)
-          const estimated = startTime !== match.startTime
-          const fireDate = startTime - lead.minutes * MINUTE
-          const held = estimated && fireDate <= now ? heldFireDate(key, fireDate, scheduled, now) : undefined
-          return { key, fireDate: held ?? fireDate, startTime, estimated }
-        }),
-      )
+      .flatMap((match) => remindersOf(match, leads))
+      .map((reminder) => {
+        const { key, fireDate, estimated } = reminder
+        const held = estimated && fireDate <= now ? heldFireDate(key, fireDate, scheduled, now) : undefined
+        return { ...reminder, fireDate: held ?? fireDate }
+      })
     return desired
       .filter(
         ({ key, fireDate }) =>
           fireDate > now && !wasReminded(key, delivered) && !isQuiet(key.lead, fireDate, context),
       )
       .sort((a, b) => compareTuples(order(a), order(b)))
+  },
+
+  /**
+   * Of reminders that came due and were not shown, the latest of each match that is still ahead. Quiet hours keep
+   * them back for good, as they do any other.
+   */
+  late(
+    missed: readonly ReminderKey[],
+    matches: readonly Event[],
+    leads: Leads,
+    delivered: DeliveredLog,
+    context: PlanningContext,
+  ): DesiredReminder[] {
+    const { now, quietHours, timeZone } = context
+    if (missed.length === 0 || QuietHours.contains(quietHours, now, timeZone)) return []
+    const isMissed = (key: ReminderKey) => missed.some((each) => ReminderKey.equals(each, key))
+    return matches
+      .filter((match) => isPlanned(match, context) && EffectiveStart.of(match) > now)
+      .flatMap((match) => {
+        const latest = remindersOf(match, leads)
+          .filter(({ key, fireDate }) => fireDate <= now && (isMissed(key) || wasReminded(key, delivered)))
+          .sort((a, b) => b.fireDate - a.fireDate)[0]
+        return latest && !wasReminded(latest.key, delivered) ? [latest] : []
+      })
   },
 
   /** `resendAll` sends the unchanged requests again too. */
@@ -92,6 +115,17 @@ export const ReminderPlanner = {
   /** The requests whose time has come. */
   fired: (scheduled: Scheduled, now: number): Record<string, ScheduledReminder> =>
     requestsWhere(scheduled, ({ fireDate }) => fireDate <= now),
+}
+
+/** The match's reminders as its leads have them, whatever became of each. */
+function remindersOf(match: Event, leads: Leads): DesiredReminder[] {
+  const startTime = EffectiveStart.of(match)
+  return (lookUp(leads, match.id) ?? []).map((lead) => ({
+    key: { eventId: match.id, lead },
+    fireDate: startTime - lead.minutes * MINUTE,
+    startTime,
+    estimated: startTime !== match.startTime,
+  }))
 }
 
 function isPlanned(match: Event, { now, mutedEventIds, mutedSports, catchUp }: PlanningContext): boolean {

@@ -11,9 +11,14 @@ import { settingsTimeZone } from '../settings/settingsTimeZone'
 import { DeliveredLog } from '../snapshot/DeliveredLog'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import type { ClockStyle } from '../time/ClockStyle'
+import { MINUTE } from '../time/iso'
+import { BundlePlanner, type ReminderRequest } from './BundlePlanner'
+import { DueReminders } from './DueReminders'
+import { EffectiveStart } from './EffectiveStart'
 import type { FiredReminder } from './FiredReminder'
 import { ReminderKey } from './ReminderKey'
-import { ReminderPlanner } from './ReminderPlanner'
+import { ReminderLead } from './ReminderLead'
+import { type Leads, type PlanningContext, ReminderPlanner } from './ReminderPlanner'
 import { ReminderPolicy } from './ReminderPolicy'
 import { ReminderRuleResolver } from './ReminderRuleResolver'
 import { reminderAlert } from './reminderAlert'
@@ -26,8 +31,19 @@ interface Deps {
   readonly locale?: () => string
 }
 
+/** What one sync plans from. */
+interface Pass {
+  readonly known: ReadonlyMap<string, Event>
+  /** The matches that are still to come. */
+  readonly ahead: readonly Event[]
+  readonly leads: Leads
+  readonly context: PlanningContext
+  readonly alertOf: (request: ReminderRequest) => ReturnType<typeof reminderAlert>
+}
+
 /** Keeps the notifier's pending reminders in step with the person's rules, once a sync tick. */
 export class ReminderScheduler {
+  readonly due = new DueReminders()
   private resendRequested = false
 
   constructor(private readonly deps: Deps) {}
@@ -39,7 +55,7 @@ export class ReminderScheduler {
     this.resendRequested = true
   }
 
-  /** Changes the snapshot in place; gives back the reminders that fired since the last sync. */
+  /** Changes the snapshot in place; gives back the reminders that were shown since the last sync, late ones too. */
   sync(
     matches: readonly Event[],
     follows: FollowsState,
@@ -50,35 +66,17 @@ export class ReminderScheduler {
     clock: ClockStyle,
     state: SnapshotState,
   ): FiredReminder[] {
-    const { notifier, region, systemTimeZone = () => 'UTC', locale } = this.deps
+    const { region, systemTimeZone = () => 'UTC', locale } = this.deps
     const known = new Map(matches.map((match) => [match.id, match]))
     notePlanning(state, now)
     this.clearEarlierRequests(state, now)
-    const fired = recordFired(state, known, now)
+    const shown = this.due
+      .takeShown(state, now)
+      .flatMap(([identifier, { fireDate, members }]) => file(state, known, identifier, fireDate, members))
 
     const policy = this.policy(settings)
     const timeZone = settingsTimeZone(settings, systemTimeZone)
     const ahead = matches.filter(({ status }) => status.phase === 'scheduled')
-    const desired = ReminderPlanner.desired(
-      ahead,
-      ReminderRuleResolver.leads(ahead, follows, policy, statuses),
-      state.delivered,
-      {
-        now,
-        mutedEventIds: AppSettings.activeMutes(settings, now),
-        mutedSports: AppSettings.mutedSports(settings, now),
-        quietHours: settings.quietHours,
-        allowAtStartInQuietHours: settings.allowAtStartInQuietHours,
-        timeZone,
-        catchUp: settings.shield.catchUp,
-      },
-      state.scheduledReminders,
-    )
-    const plan = ReminderPlanner.plan(desired, state.scheduledReminders, now, this.resendRequested)
-
-    if (plan.remove.length > 0) notifier.removePending(plan.remove)
-    for (const identifier of plan.remove) delete state.scheduledReminders[identifier]
-
     const wording = {
       registry,
       timeZone,
@@ -88,14 +86,65 @@ export class ReminderScheduler {
       timeSensitive: settings.timeSensitive,
       sound: (match: Event) => ReminderRuleResolver.sound(match, follows, policy, settings, statuses),
     }
+    const pass: Pass = {
+      known,
+      ahead,
+      leads: ReminderRuleResolver.leads(ahead, follows, policy, statuses),
+      context: {
+        now,
+        mutedEventIds: AppSettings.activeMutes(settings, now),
+        mutedSports: AppSettings.mutedSports(settings, now),
+        quietHours: settings.quietHours,
+        allowAtStartInQuietHours: settings.allowAtStartInQuietHours,
+        timeZone,
+        catchUp: settings.shield.catchUp,
+      },
+      alertOf: (request) => {
+        const theirs = request.members.map(({ key }) => known.get(key.eventId)!)
+        return reminderAlert(request, theirs, wording)
+      },
+    }
+    const late = this.remindLate(pass, state)
+    this.plan(pass, state)
+    return [...shown, ...late].sort((a, b) => compareTuples(order(a), order(b)))
+  }
+
+  /** Shows what came due while the computer slept or the program was closed. */
+  private remindLate({ known, ahead, leads, context, alertOf }: Pass, state: SnapshotState): FiredReminder[] {
+    const { now } = context
+    const isAhead = (id: string) => ahead.some((match) => match.id === id && EffectiveStart.of(match) > now)
+    const missed = this.due.takeMissed(state, now, isAhead).flatMap(([, { members }]) => members)
+    const late = ReminderPlanner.late(missed, ahead, leads, state.delivered, context)
+    const fired = BundlePlanner.requests(late).flatMap((request) => {
+      const { identifier, fireDate, members } = request
+      this.deps.notifier.deliver(alertOf(countedFrom(now, request)))
+      // Showing an alert drops a pending one of the same name, which is then planned anew.
+      delete state.scheduledReminders[identifier]
+      const keys = members.map(({ key }) => key)
+      return file(state, known, identifier, fireDate, keys)
+    })
+    // The earlier reminders of these matches have nothing left to say.
+    for (const { eventId, lead } of missed) {
+      const isSaid = late.some(({ key }) => key.eventId === eventId && key.lead.minutes < lead.minutes)
+      if (isSaid) DeliveredLog.insert(state.delivered, ReminderKey.identifier({ eventId, lead }))
+    }
+    return fired
+  }
+
+  private plan({ ahead, leads, context, alertOf }: Pass, state: SnapshotState): void {
+    const { notifier } = this.deps
+    const { scheduledReminders, delivered } = state
+    const desired = ReminderPlanner.desired(ahead, leads, delivered, context, scheduledReminders)
+    const plan = ReminderPlanner.plan(desired, scheduledReminders, context.now, this.resendRequested)
+    if (plan.remove.length > 0) notifier.removePending(plan.remove)
+    for (const identifier of plan.remove) delete scheduledReminders[identifier]
     for (const request of plan.schedule) {
       const { identifier, fireDate, members } = request
-      const theirs = members.map(({ key }) => known.get(key.eventId)!)
-      notifier.schedule(reminderAlert(request, theirs, wording), fireDate)
-      state.scheduledReminders[identifier] = { fireDate, members: members.map(({ key }) => key) }
+      this.due.hold(identifier)
+      notifier.schedule(alertOf(request), fireDate)
+      scheduledReminders[identifier] = { fireDate, members: members.map(({ key }) => key) }
     }
     this.resendRequested = false
-    return fired
   }
 
   /** An earlier version left requests of its own with the notifier. */
@@ -119,19 +168,35 @@ function notePlanning(state: SnapshotState, now: number): void {
   state.lastPlannedAt = now
 }
 
-function recordFired(state: SnapshotState, known: ReadonlyMap<string, Event>, now: number): FiredReminder[] {
-  const fired: FiredReminder[] = []
-  for (const [identifier, request] of Object.entries(ReminderPlanner.fired(state.scheduledReminders, now))) {
-    const { fireDate, members } = request
-    DeliveredLog.insert(state.delivered, identifier)
-    for (const key of members) {
-      DeliveredLog.insert(state.delivered, ReminderKey.identifier(key))
-      const bundled = identifier.startsWith('bundle:')
-      const startTime = known.get(key.eventId)?.startTime
-      fired.push(withoutUndefined({ ...key, fireDate, bundled, startTime }))
-    }
-    delete state.scheduledReminders[identifier]
+/** Files a request and its members as told. */
+function file(
+  state: SnapshotState,
+  known: ReadonlyMap<string, Event>,
+  identifier: string,
+  fireDate: number,
+  members: readonly ReminderKey[],
+): FiredReminder[] {
+  DeliveredLog.insert(state.delivered, identifier)
+  return members.map((key) => {
+    DeliveredLog.insert(state.delivered, ReminderKey.identifier(key))
+    const bundled = identifier.startsWith('bundle:')
+    return withoutUndefined({ ...key, fireDate, bundled, startTime: known.get(key.eventId)?.startTime })
+  })
+}
+
+function order({ fireDate, eventId, lead }: FiredReminder) {
+  return [fireDate, eventId, lead.minutes]
+}
+
+/** The request as it reads when it comes late: with the time that is left. */
+function countedFrom(now: number, { members, ...request }: ReminderRequest): ReminderRequest {
+  const left = (startTime: number) => ReminderLead.make(Math.ceil((startTime - now) / MINUTE))
+  return {
+    ...request,
+    fireDate: now,
+    members: members.map(({ key, ...member }) => ({
+      ...member,
+      key: { ...key, lead: left(member.startTime) },
+    })),
   }
-  const order = ({ fireDate, eventId, lead }: FiredReminder) => [fireDate, eventId, lead.minutes]
-  return fired.sort((a, b) => compareTuples(order(a), order(b)))
 }

@@ -37,8 +37,8 @@ export const CricketScore = {
     if (text === RenderText.dash) return 'yet to bat'
     return text
       .replaceAll(' & ', ' and ')
-      .replace(/(\d+)\/(\d+)d\b/g, '$1 for $2 declared')
-      .replace(/(\d+)\/(\d+)/g, '$1 for $2')
+      .replace(/(\d)\/(\d+)d\b/g, '$1 for $2 declared')
+      .replace(/(\d)\/(\d)/g, '$1 for $2')
       .replace(/(\d) ov\b/g, '$1 overs')
   },
 

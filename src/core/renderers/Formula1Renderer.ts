@@ -79,7 +79,7 @@ export const Formula1Renderer = {
     const served = round?.trim()
     if (!served) return 'Session'
     const word = served.toLowerCase()
-    const practice = /^(?:practice |fp)0*(\d+)$/.exec(word)
+    const practice = /^(?:practice |fp)0*(?!0\d)(\d+)$/.exec(word)
     return practice ? `Practice ${practice[1]}` : (lookUp(sessionNames, word) ?? served)
   },
 

@@ -31,9 +31,9 @@ export const TennisScore = {
   /** The set's loser is served as "6(3)". */
   tiebreakLoserPoints({ home, away, text }: Segment): number | undefined {
     if (home === undefined || away === undefined || home === away) return undefined
-    const loser = home < away ? text?.home : text?.away
-    const points = /\(([^)]*)\)/.exec(loser ?? '')?.[1]
-    const value = points === undefined ? undefined : wholeNumber(points)
+    const loser = (home < away ? text?.home : text?.away) ?? ''
+    const [open, close] = [loser.indexOf('('), loser.indexOf(')', loser.indexOf('('))]
+    const value = open < 0 || close < 0 ? undefined : wholeNumber(loser.slice(open + 1, close))
     return value === undefined ? undefined : Number(value)
   },
 

@@ -211,7 +211,7 @@ describe('football', () => {
     ],
     [
       'own goal of nobody known',
-      { goalStage: 'scorerPending', incident: { ...incident, type: 'ownGoal', player: ' ? ' } },
+      { goalStage: 'scorer', incident: { ...incident, type: 'ownGoal', player: ' ? ' } },
       `⚽ GOAL — ${line}`,
       "Goal (OG) 45+2'",
     ],

@@ -3,7 +3,7 @@ import { after } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { FollowsState } from '../follows/FollowsState'
 import { EntityID } from '../model/EntityID'
-import type { Event } from '../model/Event'
+import { Event } from '../model/Event'
 import { RewardCampaign } from '../model/RewardCampaign'
 import type { Sport } from '../model/Sport'
 import { QuietHoursShift } from '../reminders/QuietHoursShift'
@@ -57,9 +57,7 @@ export const RewardPlanner = {
   ): RewardCampaign[] {
     const competitions = FollowsState.competitionIds(follows)
     const sides = FollowsState.participantIds(follows)
-    const followed = matches.filter(({ home, away }) =>
-      [home, away].some((side) => side && sides.has(side.id)),
-    )
+    const followed = matches.filter((match) => Event.isOf(match, sides))
     return campaigns
       .filter((campaign) => {
         const sport = EntityID.sport(campaign.competitionId)

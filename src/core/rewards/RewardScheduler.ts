@@ -22,7 +22,8 @@ interface Deps {
 /** Announces each viewing-reward campaign that concerns the person once. */
 export class RewardScheduler {
   private resendRequested = false
-  private readonly missed = new Set<string>()
+  /** The requests that this run of the program handed to the notifier, less those that it missed. */
+  private readonly held = new Set<string>()
 
   constructor(private readonly deps: Deps) {}
 
@@ -33,7 +34,7 @@ export class RewardScheduler {
 
   /** These requests came due and were never shown. Identifiers of others don't matter. */
   noteMissed(identifiers: readonly string[]): void {
-    for (const identifier of identifiers) this.missed.add(identifier)
+    for (const identifier of identifiers) this.held.delete(identifier)
   }
 
   /** Changes the snapshot in place. `competitionNames` are by competition. */
@@ -66,20 +67,21 @@ export class RewardScheduler {
       notifier.deliver(alert(campaign))
       DeliveredLog.insert(state.delivered, RewardPlanner.identifier(campaign.id))
     }
-    for (const { campaign, request } of plan.schedule) notifier.schedule(alert(campaign), request.fireDate)
+    for (const { identifier, campaign, request } of plan.schedule) {
+      this.held.add(identifier)
+      notifier.schedule(alert(campaign), request.fireDate)
+    }
     state.scheduledRewards = plan.scheduled
     this.resendRequested = false
   }
 
-  /** One that was missed leaves no trace, so it is planned anew: at once, while its window is open. */
+  /** One that nobody was shown leaves no trace, so it is planned anew: at once, while its window is open. */
   private recordFired({ scheduledRewards, delivered }: SnapshotState, now: number): void {
     for (const [identifier, { fireDate }] of Object.entries(scheduledRewards)) {
-      const isMissed = this.missed.has(identifier)
-      if (!isMissed && fireDate > now) continue
-      if (!isMissed) DeliveredLog.insert(delivered, identifier)
+      if (fireDate > now) continue
+      if (this.held.delete(identifier)) DeliveredLog.insert(delivered, identifier)
       delete scheduledRewards[identifier]
     }
-    this.missed.clear()
   }
 }
 

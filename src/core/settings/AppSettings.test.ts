@@ -1,11 +1,16 @@
-import { describe, expect, it } from 'vitest'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { describe, expect, it, vi } from 'vitest'
+import { temporaryFolder } from '../../testing/temporaryFolder'
 import { sameValue } from '../base/values'
 import { DigestSettings } from '../digest/DigestSettings'
+import { allSport } from '../model/Sport'
+import { JSONFileStore } from '../store/JSONFileStore'
 import { AppSettings } from './AppSettings'
 import { EffectiveSettings } from './EffectiveSettings'
 import { FocusOverride } from './FocusOverride'
 import { QuietHours } from './QuietHours'
-import { settingsTimeZone } from './settingsTimeZone'
+import { intlSystemTimeZone, settingsTimeZone } from './settingsTimeZone'
 
 const read = (file: object) => AppSettings.decode(file)
 
@@ -20,6 +25,43 @@ describe('the settings file', () => {
       defaultReminderRule: { leads: [{ minutes: 15 }], enabled: true },
       digests: { weeklyDay: 2, weeklyMinute: 540 },
     })
+  })
+
+  it('loses an unreadable alarm or match rule alone, keeps a copy and says so', () => {
+    const directory = temporaryFolder()
+    const path = join(directory, 'settings.json')
+    const log: string[] = []
+    const load = () => {
+      const line = (text: string) => void log.push(text)
+      return new JSONFileStore({ directory, fileName: 'settings.json', codec: AppSettings, log: line }).load(
+        0,
+      )!
+    }
+    const armedAt = '2026-10-17T15:00:00.000Z'
+    const alarm = { eventId: 'fb:m:1', leadMinutes: 15, armedAt, snoozes: 0 }
+    const text = JSON.stringify({
+      armedAlarms: { 'fb:m:1': alarm, 'fb:m:2': { ...alarm, armedAt: 'soon' } },
+      matchReminderRules: { 'fb:m:3': { rule: {}, startTime: armedAt }, 'fb:m:4': 7 },
+      followAlarms: ['team:fb:tm:1', {}, 'league:1', {}],
+    })
+    writeFileSync(path, text)
+    const settings = load()
+    const { armedAlarms, matchReminderRules, followAlarms } = settings
+    expect([armedAlarms, matchReminderRules, followAlarms].flatMap(Object.keys)).toEqual([
+      'fb:m:1',
+      'fb:m:3',
+      'team:fb:tm:1',
+    ])
+    const backup = 'settings.json.corrupt-19700101T000000Z'
+    expect(readFileSync(join(directory, backup), 'utf8')).toBe(text)
+    expect(log).toEqual([
+      `settings.json lost what can't be read, and stays as ${backup}: ` +
+        'alarm of fb:m:2: Invalid ISO-8601 date: soon; reminder of fb:m:4: Expected an object, found number 7; ' +
+        'alarm of league:1: Unknown follow kind: league:1',
+    ])
+    expect(load()).toEqual(settings)
+    expect(log).toHaveLength(1)
+    expect(readdirSync(directory)).toHaveLength(2)
   })
 
   it('is refused whole for a bad strict value', () => {
@@ -139,6 +181,12 @@ it('forgets football ids when their numbers change', () => {
   AppSettings.dropFootballMatches(purged)
   expect(purged).toStrictEqual(settings([], '', { football: 1 }))
 
+  // A pause of all alerts goes on for every sport; match night had muted the others for longer.
+  const pause = Object.fromEntries(allSport.map((sport) => [sport, 5]))
+  const paused = settings(['fb:m:1'], 'fb:m:1', { ...pause, tennis: 9 })
+  AppSettings.dropFootballMatches(paused)
+  expect(paused.temporaryMutes).toEqual(pause)
+
   const other = settings([], 'es:m:1', { tennis: 1 })
   AppSettings.dropFootballMatches(other)
   expect(other).toStrictEqual(settings([], 'es:m:1', { tennis: 1 }))
@@ -203,6 +251,14 @@ describe('what is in force', () => {
       'Europe/Paris',
       'Europe/Paris',
     ])
+  })
+
+  it('is UTC where the system names no usable zone', () => {
+    vi.stubEnv('TZ', '')
+    expect(intlSystemTimeZone()).toBe('UTC')
+    vi.stubEnv('TZ', 'Europe/Berlin')
+    expect(intlSystemTimeZone()).toBe('Europe/Berlin')
+    vi.unstubAllEnvs()
   })
 
   it('mutes end at their instant', () => {

@@ -1,5 +1,6 @@
 import { FollowedMoment } from '../follows/FollowedMoment'
 import { FollowKey } from '../follows/FollowKey'
+import { otherSportsMuted } from '../matchNight/otherSportsMuted'
 import { EntityID } from '../model/EntityID'
 import type { AppSettings } from './settingsCodec'
 
@@ -30,9 +31,14 @@ export function dropFootballMatches(settings: AppSettings): void {
   }
 
   if (settings.matchNight && isFootball(settings.matchNight.eventId)) {
+    // A pause of all alerts that has run out may stay: it mutes nothing.
+    settings.temporaryMutes = otherSportsMuted(
+      settings.temporaryMutes,
+      settings.matchNight.eventId,
+      undefined,
+      0,
+    )
     delete settings.matchNight
-    // Match night had muted every sport but its match's.
-    dropMembers(settings.temporaryMutes, (sport) => sport !== 'football')
   }
 }
 

@@ -20,7 +20,7 @@ import { Sport } from '../model/Sport'
 import { MatchReminderOverride } from '../reminders/MatchReminderOverride'
 import { ReminderRule } from '../reminders/ReminderRule'
 import { ShieldState } from '../shield/ShieldState'
-import { defaultOf, dictCodec, setCodec, sportPairsCodec } from '../store/valueCodecs'
+import { defaultOf, dictCodec, dictOfReadable, setCodec, sportPairsCodec } from '../store/valueCodecs'
 import { StreamWindowSize } from '../stream/StreamWindowSize'
 import { AlarmStreamOpening } from './AlarmStreamOpening'
 import { AnimationMode } from './AnimationMode'
@@ -89,7 +89,10 @@ export function settingsCodec(region?: string) {
     ignoresLaunchLocation: off,
 
     defaultReminderRule: lenientDefault(ReminderRule.codec, () => defaultOf(ReminderRule)),
-    matchReminderRules: lenientDefault(dictCodec(MatchReminderOverride.codec), () => ({})),
+    matchReminderRules: lenientDefault(
+      dictOfReadable(MatchReminderOverride.codec, 'reminder of'),
+      () => ({}),
+    ),
     mutedSports: lenientDefault(setCodec(Sport.codec), () => new Set()),
     allowAtStartInQuietHours: off,
     shareUsageData: lenientDefault(boolCodec, () => UsageDataDefault.isOn(region)),
@@ -102,7 +105,7 @@ export function settingsCodec(region?: string) {
     shield: lenientDefault(ShieldState.codec, () => defaultOf(ShieldState)),
     /** By the match ids of the clash, sorted and joined by "+". */
     clashPicks: lenientDefault(dictCodec(stringCodec), () => ({})),
-    armedAlarms: lenientDefault(dictCodec(ArmedAlarm.codec), () => ({})),
+    armedAlarms: lenientDefault(dictOfReadable(ArmedAlarm.codec, 'alarm of'), () => ({})),
     followAlarms: lenientDefault(followAlarmsCodec, () => ({})),
     keepAwakeForAlarms: lenientDefault(boolCodec, () => true),
     alarmOpensStream: lenientDefault(AlarmStreamOpening.codec, () => 'browser'),

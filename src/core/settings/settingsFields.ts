@@ -2,6 +2,7 @@ import { AlarmConditions } from '../alarm/AlarmConditions'
 import { FollowKey } from '../follows/FollowKey'
 import { arrayCodec, type Codec, intCodec, optional, type PresentField, stringCodec } from '../json/codec'
 import { DecodingError } from '../json/DecodingError'
+import { LostEntries } from '../json/LostEntries'
 import { LenientArray } from '../json/lists'
 import { Sport } from '../model/Sport'
 import { pairsOf } from '../store/valueCodecs'
@@ -35,14 +36,17 @@ export const sceneSecondsCodec: Codec<number> = {
   decode: (raw) => SceneLength.nearestChoice(intCodec.decode(raw)),
 }
 
-/** By the text of the follow's key; stored as one flat list of key and conditions in turn. */
+/** By the text of the follow's key; stored as one flat list of key and conditions in turn. A bad pair is lost alone. */
 export const followAlarmsCodec: Codec<Record<string, AlarmConditions>> = {
   decode(raw) {
     if (!Array.isArray(raw)) throw new DecodingError('Expected an array of follow key and conditions pairs')
     const rows = pairsOf(raw)
     const alarms: Record<string, AlarmConditions> = {}
     for (let i = 0; i < rows.length; i += 2) {
-      alarms[FollowKey.string(FollowKey.decodeOrThrow(rows[i]))] = AlarmConditions.decodeOrThrow(rows[i + 1])
+      LostEntries.read(`alarm of ${rows[i]}`, () => {
+        const key = FollowKey.string(FollowKey.decodeOrThrow(rows[i]))
+        alarms[key] = AlarmConditions.decodeOrThrow(rows[i + 1])
+      })
     }
     return alarms
   },

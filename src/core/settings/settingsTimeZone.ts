@@ -11,15 +11,19 @@ export function settingsTimeZone(settings: Settings, systemZone: () => string): 
 
 /** The zone that the person chose, unless this system's database lacks it. */
 export function chosenTimeZone({ timeZoneId }: Settings): string | undefined {
-  if (timeZoneId === undefined) return undefined
-  try {
-    calendarOf(timeZoneId)
-    return timeZoneId
-  } catch {
-    return undefined
-  }
+  return timeZoneId !== undefined && isKnown(timeZoneId) ? timeZoneId : undefined
 }
 
+/** A system may name none, or one that no calendar takes. */
 export function intlSystemTimeZone(): string {
-  return new Intl.DateTimeFormat().resolvedOptions().timeZone
+  const { timeZone } = new Intl.DateTimeFormat().resolvedOptions() as { timeZone?: string }
+  return timeZone !== undefined && isKnown(timeZone) ? timeZone : 'UTC'
+}
+
+function isKnown(timeZone: string): boolean {
+  try {
+    return calendarOf(timeZone) !== undefined
+  } catch {
+    return false
+  }
 }

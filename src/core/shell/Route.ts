@@ -1,3 +1,5 @@
+import type { PackPreview } from '../follows/PackPreview'
+
 export type TabRoute = { kind: 'following' } | { kind: 'competitions' } | { kind: 'browse' }
 
 /** Where the main window shows. */
@@ -9,6 +11,8 @@ export type Route =
   | { kind: 'player'; id: string }
   | { kind: 'event'; id: string }
   | { kind: 'settings' }
+  /** What adding a pack would do, for the person to review. */
+  | { kind: 'followPack'; preview: PackPreview }
 
 export const Route = {
   isTab(route: Route): route is TabRoute {
@@ -24,6 +28,8 @@ export const Route = {
       case 'player':
       case 'event':
         return JSON.stringify([route.kind, route.id])
+      case 'followPack':
+        return JSON.stringify([route.kind, route.preview])
       default:
         return route.kind
     }

@@ -1,6 +1,6 @@
 import { byStart } from '../base/byStart'
 import { FollowsState } from '../follows/FollowsState'
-import { type Event, Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import { EffectiveStart } from '../reminders/EffectiveStart'
 import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
@@ -32,9 +32,7 @@ export const ClashPlanner = {
   candidates(matches: readonly Event[], follows: FollowsState, pinnedIds: readonly string[]): Event[] {
     const sides = FollowsState.participantIds(follows)
     const picked = new Set([...follows.events.map(({ id }) => id), ...pinnedIds])
-    return matches.filter(
-      ({ id, home, away }) => picked.has(id) || [home, away].some((side) => side && sides.has(side.id)),
-    )
+    return matches.filter((match) => picked.has(match.id) || Event.isOf(match, sides))
   },
 
   /** Matches whose spans overlap, directly or through one another, in the order of their first start. */

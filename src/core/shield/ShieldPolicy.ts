@@ -1,7 +1,6 @@
 import { lookUp } from '../base/lookUp'
 import type { FollowsState } from '../follows/FollowsState'
-import type { Event } from '../model/Event'
-import { Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import type { ShieldState } from './ShieldState'
 
 type Follows = Pick<FollowsState, 'teams' | 'players'>
@@ -25,7 +24,7 @@ export const ShieldPolicy = {
     if (shield.events.has(match.id) || hasCompetitionFollow(shield, match.competitionId)) return true
     if (shield.follows.length === 0) return false
     const sides = shieldedSides(shield, follows)
-    return [match.home, match.away].some((side) => side !== undefined && sides.has(side.id))
+    return Event.isOf(match, sides)
   },
 
   /** A table is not one match: having watched one doesn't lift the shield of a follow. */

@@ -13,19 +13,9 @@ it('keeps the 5,000 newest, each since it was first told', () => {
   expect(DeliveredLog.decode(['a', 1])).toBeUndefined()
 })
 
-it('finds the quick goal banners that nobody claimed', () => {
+it('knows the banners that nobody saw, and forgets what may be told again', () => {
   const banner = (goals: string) => `fb:m:1:goal:score-${goals}@63'`
-  const log = logOf(
-    banner('home1'),
-    `${banner('home1')}:quiet`,
-    banner('away1'),
-    banner('home2'),
-    'fb:m:11:goal:score-home1@-',
-  )
-  const unclaimed = () => DeliveredLog.unclaimedScoreFirst(log, 'fb:m:1', 'home')
-  expect(unclaimed()).toEqual([banner('home1'), banner('home2')])
-  DeliveredLog.insert(log, `${banner('home1')}:scorer`)
-  expect(unclaimed()).toEqual([banner('home2')])
+  const log = logOf(banner('home1'), `${banner('home1')}:quiet`, banner('away1'), banner('home2'))
   expect(['home1', 'home2'].map((goals) => DeliveredLog.isQuiet(log, banner(goals)))).toEqual([true, false])
 
   DeliveredLog.removeAll(log, (identifier) => identifier.includes('home'))

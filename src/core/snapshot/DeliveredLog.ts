@@ -1,5 +1,4 @@
 import { arrayCodec, type Codec, codecApi, stringCodec } from '../json/codec'
-import type { Side } from '../model/Incident'
 
 /** The identifiers of everything the person has been told: the one guard against telling it twice. */
 export interface DeliveredLog {
@@ -41,21 +40,6 @@ export const DeliveredLog = {
     log.order = log.order.filter((identifier) => !removed.has(identifier))
     log.lookup = new Set(log.order)
   },
-
-  /** The quick goal banners of a side that no later incident has claimed, oldest first. */
-  unclaimedScoreFirst(log: DeliveredLog, eventId: string, side: Side): string[] {
-    const prefix = `${eventId}:goal:score-${side}`
-    return log.order.filter(
-      (identifier) =>
-        identifier.startsWith(prefix) &&
-        !identifier.endsWith(':scorer') &&
-        !identifier.endsWith(':quiet') &&
-        !log.lookup.has(`${identifier}:scorer`),
-    )
-  },
-
-  firstUnclaimedScoreFirst: (log: DeliveredLog, eventId: string, side: Side): string | undefined =>
-    DeliveredLog.unclaimedScoreFirst(log, eventId, side)[0],
 
   /** Whether the banner was only remembered and never shown. */
   isQuiet: (log: DeliveredLog, banner: string): boolean => log.lookup.has(`${banner}:quiet`),

@@ -31,6 +31,15 @@ describe('a copy from a list or a match page', () => {
     SnapshotState.applyLive(state, [copy], kickOff)
     expect(SnapshotState.alertBaseline(state)).toEqual([copy])
   })
+
+  it.each(['scheduled', 'cancelled'] as const)(
+    'of a match that is over tells where to look for its result: known as %s on another day',
+    (phase) => {
+      const state = holding(match('football', phase, { startTime: kickOff + DAY }))
+      SnapshotState.mergeReference(state, [match('football', 'finished')])
+      expect(Object.values(state.baseline)).toEqual([match()])
+    },
+  )
 })
 
 describe('pruning', () => {

@@ -1,3 +1,4 @@
+import { GoalTrail } from '../alerts/GoalTrail'
 import { lookUp } from '../base/lookUp'
 import { copyOf } from '../base/values'
 import { HealthDismissals } from '../health/HealthDismissals'
@@ -24,7 +25,8 @@ import { ScheduledReminder } from '../reminders/ScheduledReminder'
 import { ScheduledReward } from '../rewards/ScheduledReward'
 import { defaultOf, dictCodec, rawObjectCodec, setCodec } from '../store/valueCodecs'
 import { ChangeWatchEntry } from '../sync/changes/ChangeWatchEntry'
-import { PlayDays } from '../sync/PlayDays'
+import { AnsweredQuery } from '../sync/live/LiveQuery'
+import { PlayDays } from '../sync/live/PlayDays'
 import { SECOND } from '../time/iso'
 import { DeliveredLog } from './DeliveredLog'
 
@@ -33,10 +35,13 @@ const matchCopy = writtenOnce(Event.codec)
 const snapshot = codecApi(
   struct({
     lastLiveTickAt: optional(isoCodec),
+    answered: lenient(AnsweredQuery.codec),
     /** The last known copy of every match seen: what the next answer is compared with. */
     baseline: map(matchCopy),
     /** Copies that came without incidents, so nothing is compared with them. */
     referenceOnly: withDefault(setCodec(stringCodec), () => new Set()),
+    /** When a live answer first had the match as finished. */
+    endsSeen: lenientMap(isoCodec),
     /** Requests of an earlier version; the reminders clear them away. */
     scheduledSoon: map(isoCodec),
     scheduledReminders: lenientMap(ScheduledReminder.codec),
@@ -45,6 +50,8 @@ const snapshot = codecApi(
     delivered: withDefault(DeliveredLog.codec, DeliveredLog.make),
     /** By match, then by player. */
     playerStatus: map(dictCodec(PlayerStatus.codec)),
+    /** Of the football matches in the baseline. */
+    goals: lenientMap(GoalTrail.codec),
     moments: lenientDefault(MomentLedger.codec, MomentLedger.make),
     lastPlannedAt: optional(isoCodec),
     planningGap: lenient(PlanningGap.codec),
@@ -97,8 +104,12 @@ export const SnapshotState = {
     followedEventIds: ReadonlySet<string> = new Set(),
   ): void {
     for (const copy of copies) {
-      state.baseline[copy.id] = copy
-      state.referenceOnly.delete(copy.id)
+      const { id, status } = copy
+      const ends = status.phase === 'finished' && lookUp(state.baseline, id)?.status.phase !== 'finished'
+      if (ends) state.endsSeen[id] = at
+      followGoals(state, copy)
+      state.baseline[id] = copy
+      state.referenceOnly.delete(id)
     }
     state.lastLiveTickAt = at
     SnapshotState.prune(state, at, followedEventIds)
@@ -109,9 +120,14 @@ export const SnapshotState = {
     for (const copy of copies) {
       const stored = lookUp(state.baseline, copy.id)
       const takes = !stored || isPreMatch(copy) || isMissedStart(copy, state.lastLiveTickAt)
-      if ((stored && !isPreMatch(stored)) || !takes) continue
-      state.baseline[copy.id] = copy
-      if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
+      if (stored && !isPreMatch(stored)) continue
+      if (takes) {
+        state.baseline[copy.id] = copy
+        if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
+      } else if (stored) {
+        // It was brought forward or is back on, and has begun: from its true start on, its news is looked for.
+        state.baseline[copy.id] = { ...stored, status: { phase: 'scheduled' }, startTime: copy.startTime }
+      }
     }
   },
 
@@ -119,7 +135,8 @@ export const SnapshotState = {
     const { baseline, changeWatch } = state
     const isKnown = (id: string) => Object.hasOwn(baseline, id)
     removeKeys(baseline, (id) => now - PlayDays.lastStart(baseline[id]!) >= retention * SECOND)
-    removeKeys(state.playerStatus, (id) => !isKnown(id))
+    for (const map of [state.playerStatus, state.goals]) removeKeys<unknown>(map, (id) => !isKnown(id))
+    removeKeys(state.endsSeen, (id) => !isKnown(id))
     removeElements(state.referenceOnly, (id) => !isKnown(id))
     removeElements(state.shortcutRuns, (key) => !isKnown(ShortcutKey.eventId(key) ?? ''))
     removeKeys(changeWatch, (id) => {
@@ -137,7 +154,8 @@ export const SnapshotState = {
    */
   dropFootball(state: SnapshotState): string[] {
     const { isFootball } = EntityID
-    for (const map of [state.baseline, state.catchUpCopies, state.changeWatch, state.playerStatus]) {
+    const { baseline, endsSeen, catchUpCopies, changeWatch, playerStatus, goals } = state
+    for (const map of [baseline, endsSeen, catchUpCopies, changeWatch, playerStatus, goals]) {
       removeKeys<unknown>(map, isFootball)
     }
     removeElements(state.referenceOnly, isFootball)
@@ -148,6 +166,13 @@ export const SnapshotState = {
       state.scheduledReminders[id]!.members.some(({ eventId }) => isFootball(eventId)),
     ).sort()
   },
+}
+
+function followGoals({ baseline, goals, referenceOnly }: SnapshotState, copy: Event): void {
+  const stored = lookUp(baseline, copy.id)
+  if (copy.sport !== 'football' || !stored || stored === copy) return
+  const known = referenceOnly.has(copy.id) ? undefined : lookUp(goals, copy.id)
+  goals[copy.id] = GoalTrail.follow(known, stored, copy).trail
 }
 
 function map<T>(value: Codec<T>) {

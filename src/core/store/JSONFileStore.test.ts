@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { codecApi, intCodec, struct, withDefault } from '../json/codec'
-import { JSONFileStore } from './JSONFileStore'
+import { clearKilledSaves, JSONFileStore } from './JSONFileStore'
 
 vi.mock('node:fs', async (actual) => {
   const real = await actual<typeof fs>()
@@ -62,6 +62,17 @@ it('keeps the old file and no temporary one when a save fails', () => {
   expect(log).toEqual(['Saving follows.json failed: Error: disk full'])
   expect(names()).toEqual(['follows.json'])
   expect(store.load(now)).toEqual({ a: 1, b: 1 })
+})
+
+it('clears away what killed saves left, and nothing else', () => {
+  clearKilledSaves(directory)
+  store.save({ a: 1, b: 1 })
+  const others = ['follows.json', 'follows.json.corrupt-20261015T235959Z', 'notes.tmp-0123abcd']
+  for (const name of [...others.slice(1), 'follows.json.tmp-0123abcd', 'settings.json.tmp-89abcdef']) {
+    writeFileSync(join(directory, name), '')
+  }
+  clearKilledSaves(directory)
+  expect(names()).toEqual(others)
 })
 
 describe('an unreadable file that could not be moved aside', () => {

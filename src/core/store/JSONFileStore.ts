@@ -1,7 +1,17 @@
 import { randomBytes } from 'node:crypto'
-import { copyFileSync, existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { basename, join } from 'node:path'
 import type { CodecApi } from '../json/codec'
+import { LostEntries } from '../json/LostEntries'
 import { writeSorted } from '../json/writeSorted'
 import { formatIso } from '../time/iso'
 
@@ -29,8 +39,10 @@ export class JSONFileStore<T> {
   load(now: number): T | undefined {
     if (!existsSync(this.path)) return undefined
     try {
-      const value = this.options.codec.decode(JSON.parse(readFileSync(this.path, 'utf8')))
+      const raw: unknown = JSON.parse(readFileSync(this.path, 'utf8'))
+      const { value, lost } = LostEntries.during(() => this.options.codec.decode(raw))
       if (value === undefined) throw new Error('the file does not hold the expected value')
+      if (lost.length > 0) this.replace(value, lost, now)
       return value
     } catch (error) {
       const backup = this.backupURL(now)
@@ -76,6 +88,20 @@ export class JSONFileStore<T> {
     return existsSync(path) ? `${path}-${eightDigits()}` : path
   }
 
+  /** Keeps the file that held more than the value, and writes the value, so that no later start keeps it again. */
+  private replace(value: T, lost: readonly string[], now: number): void {
+    const backup = this.backupURL(now)
+    this.log(
+      `${this.options.fileName} lost what can't be read, and stays as ${basename(backup)}: ${lost.join('; ')}`,
+    )
+    try {
+      copyWhole(this.path, backup)
+    } catch {
+      this.strandedAt = now
+    }
+    this.saveLogged(value)
+  }
+
   /** A file that could be neither read nor moved holds the person's data: no save replaces the only copy. */
   private keepStranded(): void {
     if (this.strandedAt === undefined) return
@@ -92,6 +118,14 @@ export class JSONFileStore<T> {
 
   private log(line: string): void {
     this.options.log?.(line)
+  }
+}
+
+/** Takes away what killed saves left in a folder that nobody else is saving to. */
+export function clearKilledSaves(directory: string): void {
+  if (!existsSync(directory)) return
+  for (const name of readdirSync(directory)) {
+    if (/\.json\.tmp-[0-9a-f]{8}$/.test(name)) discard(join(directory, name))
   }
 }
 

@@ -1,5 +1,6 @@
 import { arrayOf, type Codec, type CodecApi, isObject, type JsonObject } from '../json/codec'
 import { DecodingError, found } from '../json/DecodingError'
+import { LostEntries } from '../json/LostEntries'
 import { writeSportPairs } from '../json/lists'
 import { type BySport, isSport } from '../model/Sport'
 
@@ -8,6 +9,20 @@ export function dictCodec<T>(value: Codec<T>): Codec<Record<string, T>> {
   return {
     decode: (raw) => mapMembers(rawObjectCodec.decode(raw), (member) => value.decode(member)),
     encode: (map) => mapMembers(map, (member) => value.encode(member)),
+  }
+}
+
+/** A map of what the person set up, by match. A member that can't be read is lost alone, under this name. */
+export function dictOfReadable<T>(value: Codec<T>, name: string): Codec<Record<string, T>> {
+  return {
+    ...dictCodec(value),
+    decode: (raw) =>
+      Object.fromEntries(
+        Object.entries(rawObjectCodec.decode(raw)).flatMap(([key, member]) => {
+          const read = LostEntries.read(`${name} ${key}`, () => value.decode(member))
+          return read === undefined ? [] : [[key, read] as const]
+        }),
+      ),
   }
 }
 

@@ -10,6 +10,8 @@ import type { Generation } from '../networking/Generation'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { ReplayLink } from '../shield/ReplayLink'
 import type { SnapshotState } from '../snapshot/SnapshotState'
+import { IdentityLookup } from '../theme/IdentityLookup'
+import type { MatchColours } from '../theme/MatchColours'
 import { type AppStateData, initialData } from './AppStateData'
 
 /** Keeps the members and tells listeners once after each run of changes, so that nobody sees half of one. */
@@ -75,6 +77,10 @@ export class AppState extends Members {
     const registry = built && sameValue(built.sports, sports) ? built.registry : new RendererRegistry(sports)
     this.built = { sports, registry }
     return registry
+  }
+
+  colours(match: Event): MatchColours {
+    return IdentityLookup.coloursForEvent(this, match)
   }
 
   /** Why a sport's competitions are missing. */

@@ -55,7 +55,7 @@ export interface AppStateData {
   /** The kinds of artwork that the service can serve now, as it names them. */
   artworkKinds: readonly string[]
   notice: ServerNotice | undefined
-  /** The latest football generation that the service named. */
+  /** The latest football generation that the service named, once it is beyond doubt. */
   footballGeneration: number | undefined
 }
 

@@ -3,7 +3,7 @@ import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { ScheduledReminder } from '../reminders/ScheduledReminder'
 import { formatIso, SECOND } from '../time/iso'
-import { LiveQuery } from './LiveQuery'
+import { LiveQuery } from './live/LiveQuery'
 
 /** All matches of a sport on one UTC day, as the service lists them. */
 export interface DayList {

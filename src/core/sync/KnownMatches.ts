@@ -1,13 +1,14 @@
 import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
 import { sameValue } from '../base/values'
+import type { FollowedEvent } from '../follows/FollowedEvent'
 import { FollowsState } from '../follows/FollowsState'
 import { type Event, Phase } from '../model/Event'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { SECOND } from '../time/iso'
 import { Cadence } from './Cadence'
-import { LiveQuery } from './LiveQuery'
-import { PlayDays } from './PlayDays'
+import { LiveQuery } from './live/LiveQuery'
+import { PlayDays } from './live/PlayDays'
 import type { SyncDeps } from './SyncEngineOptions'
 
 /** Followed matches that one reference refresh reads by themselves. */
@@ -15,9 +16,6 @@ const maxFollowedMatchLookups = 20
 
 /** The stored copies of matches, and which of them the person follows. */
 export class KnownMatches {
-  /** The last live question whose answer was taken in. */
-  answered?: LiveQuery
-
   constructor(private readonly deps: Pick<SyncDeps, 'follows' | 'snapshot' | 'reminders' | 'alarms'>) {}
 
   get all(): Event[] {
@@ -32,17 +30,7 @@ export class KnownMatches {
 
   /** Those that a follow covers, in their order. */
   followed(events: readonly Event[]): Event[] {
-    const { active } = this.deps.follows
-    const ids = this.followedIds
-    const sides = FollowsState.participantIds(active)
-    const competitions = FollowsState.competitionIds(active)
-    return events.filter(
-      ({ id, competitionId, home, away }) =>
-        ids.has(id) ||
-        competitions.has(competitionId) ||
-        (home !== undefined && sides.has(home.id)) ||
-        (away !== undefined && sides.has(away.id)),
-    )
+    return events.filter(FollowsState.reader(this.deps.follows.active))
   }
 
   /** The matches followed one by one, and those of the followed moments. */
@@ -54,18 +42,11 @@ export class KnownMatches {
   /** Those that may be in play: the live question names them. */
   followedQueryIds(now: number): Set<string> {
     const { state, active } = this.deps.follows
-    const mayPlay = (copy: Event | undefined, startTime: number) =>
-      (copy !== undefined && Phase.isInPlay(copy.status.phase)) ||
-      LiveQuery.isWindowOpen(startTime, now, copy)
-    const matches = state.events.filter(({ id, startTime }) => {
-      const copy = this.copy(id)
-      return mayPlay(copy, copy?.startTime ?? startTime)
-    })
-    const ofMoments = [...FollowsState.momentEventIds(active)].filter((id) => {
-      const copy = this.copy(id)
-      return copy !== undefined && mayPlay(copy, copy.startTime)
-    })
-    return new Set([...matches.map(({ id }) => id), ...ofMoments])
+    const matches = state.events.map((event) => this.copy(event.id) ?? event)
+    const ofMoments = [...FollowsState.momentEventIds(active)].flatMap((id) => this.copy(id) ?? [])
+    const mayPlay = (match: Event | FollowedEvent) =>
+      ('status' in match && Phase.isInPlay(match.status.phase)) || LiveQuery.isWindowOpen(match, now)
+    return new Set([...matches, ...ofMoments].filter(mayPlay).map(({ id }) => id))
   }
 
   /** Those that no list carries and that are read by themselves, the ones with an alarm first. */
@@ -80,7 +61,7 @@ export class KnownMatches {
       .map((event) => {
         const copy = this.copy(event.id)
         const isPostponed = copy ? copy.status.phase === 'postponed' : event.isPostponed
-        const lastStart = copy ? PlayDays.lastStart(copy) : event.startTime
+        const lastStart = PlayDays.lastStart(copy ?? event)
         return { id: event.id, startTime: copy?.startTime ?? event.startTime, isPostponed, lastStart }
       })
       .filter(
@@ -91,10 +72,13 @@ export class KnownMatches {
     return [...armed, ...followed].slice(0, maxFollowedMatchLookups)
   }
 
-  /** The matches of the reminders and alarms of the next hour. */
+  /** The matches of the reminders and alarms of the next hour, after those whose reminder nobody was shown. */
   watchedEventIds(now: number): string[] {
-    const { snapshot, alarms } = this.deps
-    return Cadence.watchIds(snapshot.state.scheduledReminders, alarms?.pendingFireDates ?? {}, now)
+    const { snapshot, alarms, reminders } = this.deps
+    const { scheduledReminders } = snapshot.state
+    const missed = reminders.due.missedEventIds(snapshot.state, now)
+    const soon = Cadence.watchIds(scheduledReminders, alarms?.pendingFireDates ?? {}, now)
+    return [...new Set([...missed, ...soon])].slice(0, LiveQuery.maxEventIds)
   }
 
   // --- what changes the copies ---
@@ -129,8 +113,10 @@ export class KnownMatches {
 
   /** The last live answer would have had it: it has begun since, however late, and the next one tells of it. */
   private isBeginning(copy: Event): boolean {
-    const isPlayNews = Phase.isInPlay(copy.status.phase) && this.copy(copy.id)?.status.phase === 'scheduled'
-    return isPlayNews && this.answered !== undefined && LiveQuery.covers(this.answered, copy)
+    const stored = this.copy(copy.id)
+    const { answered } = this.deps.snapshot.state
+    const isPlayNews = stored !== undefined && Phase.isStart(stored.status.phase, copy.status.phase)
+    return isPlayNews && answered !== undefined && LiveQuery.covers(answered.query, copy)
   }
 
   /** Called after every change of the copies: a follow keeps the names and start that it saw last. */

@@ -1,5 +1,5 @@
 import { lookUp } from '../base/lookUp'
-import type { FollowsState } from '../follows/FollowsState'
+import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
 
@@ -7,18 +7,15 @@ import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
 type Statuses = Readonly<Record<string, Readonly<Record<string, PlayerStatus>>>>
 
 export const PlayerFollowFilter = {
-  /** False for a match that only followed players bring in when none of them is in its line-up. */
-  keep(match: Event, follows: FollowsState, statuses: Statuses, pinnedIds: readonly string[]): boolean {
-    const { id, competitionId, home, away } = match
-    const isFollowed =
-      pinnedIds.includes(id) ||
-      follows.events.some((event) => event.id === id) ||
-      follows.competitions.some((competition) => competition.id === competitionId) ||
-      follows.teams.some((team) => team.id === home?.id || team.id === away?.id)
-    if (isFollowed) return true
-    const players = PlayerStatusRules.players(match, follows.players)
-    // A player without a status counts as playing: the line-up isn't out.
-    const ofMatch = lookUp(statuses, id) ?? {}
-    return players.length === 0 || players.some((player) => lookUp(ofMatch, player.id) !== 'absent')
+  /** Leaves out the matches that only followed players bring in when none of them is in the line-up. */
+  keep(follows: FollowsState, statuses: Statuses, pinnedIds: readonly string[]): (match: Event) => boolean {
+    const isFollowed = FollowsState.reader({ ...follows, players: [], moments: [] })
+    return (match) => {
+      if (pinnedIds.includes(match.id) || isFollowed(match)) return true
+      const players = PlayerStatusRules.players(match, follows.players)
+      // A player without a status counts as playing: the line-up isn't out.
+      const ofMatch = lookUp(statuses, match.id) ?? {}
+      return players.length === 0 || players.some((player) => lookUp(ofMatch, player.id) !== 'absent')
+    }
   },
 }

@@ -45,19 +45,20 @@ async function stageOfTwoSports() {
   return { stage, service, purged }
 }
 
-it('drops everything known by an old football number before the answer that tells of new ones is used', async () => {
+it('drops everything known by an old football number before the answer that confirms new ones is used', async () => {
   const { stage, service, purged } = await stageOfTwoSports()
   const { state, follows, settings, snapshot } = stage
   service.generation = 2
   service.live = [stranger, series]
   await stage.tickAfter(10)
+  await stage.tickAfter(60)
   expect([state.liveEvents, state.lastError]).toEqual([[series], undefined])
   expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
   expect(Object.keys(state.knownEvents)).toEqual(['es:m:1'])
   expect([stage.takeTold(), stage.presented]).toEqual([[], []])
   expect(follows.unmatched.map(({ name }) => name)).toEqual(['Northgate'])
   expect(settings.settings.pinnedEventIds).toEqual(['es:m:1'])
-  expect(state.catalog.football).toBeUndefined()
+  expect([state.catalog.football, state.footballGeneration]).toEqual([undefined, 2])
   // The images went last, and only once.
   expect(purged).toEqual([['es:tm:1']])
 
@@ -70,16 +71,53 @@ it('drops everything known by an old football number before the answer that tell
   expect([state.catalog.football?.length, purged.length]).toEqual([1, 1])
 })
 
+it('believes no single answer, and uses nothing that it says of football', async () => {
+  const { stage, service, purged } = await stageOfTwoSports()
+  const { state, follows, snapshot, engine } = stage
+  // One of two servers has it wrong.
+  for (let round = 0; round < 3; round++) {
+    service.generation = 2
+    service.live = [stranger, { ...series, score: { home: round, away: 0 } }]
+    service.teams['fb:tm:1'] = { last: [stranger] }
+    stage.follows.followEvent(match('football', 'scheduled', { id: `fb:m:${round + 5}` }))
+    await stage.tickAfter(50)
+    expect(state.liveEvents.map(({ sport, score }) => [sport, score.home])).toEqual([
+      ['esports', round],
+      ['football', 0],
+    ])
+    expect([engine.currentInterval(), state.teamDetails['fb:tm:1']?.last, state.lastError]).toEqual([
+      10,
+      [football],
+      undefined,
+    ])
+    service.generation = 1
+    service.live = [football, series]
+    await stage.tickAfter(50)
+  }
+  expect(snapshot.state.baseline['fb:m:1']).toEqual(football)
+  expect([stage.takeTold(), follows.unmatched, purged, state.footballGeneration]).toEqual([[], [], [], 1])
+})
+
+it('believes the first answer where nothing is known of football', async () => {
+  const stage = new SyncStage({ teams: [dragons] })
+  stage.service.generation = 2
+  await stage.tickAfter()
+  expect([stage.follows.state.footballGeneration, stage.state.footballGeneration]).toEqual([2, 2])
+  expect(stage.state.catalogSportErrors).toEqual({})
+})
+
 it('leaves out the football rows of lists that were asked for with old numbers', async () => {
   const { stage, service } = await stageOfTwoSports()
   const { state, snapshot } = stage
   service.teams['fb:tm:1'] = { last: [stranger] }
   service.failures = { live: 503 }
   service.beforeAnswer = (asked) => {
-    // The second team's answer is the first to tell.
+    // The second team's answer is the first to tell, and the next match's the first to confirm it.
     if (asked === 'team/es:tm:1') service.generation = 2
+    if (asked === 'event/fb:m:5') stage.clock.advance(60)
   }
-  stage.follows.followEvent(match('football', 'scheduled', { id: 'fb:m:5' }))
+  service.matches = [match('football', 'scheduled', { id: 'fb:m:5' })]
+  stage.follows.followEvent(service.matches[0]!)
   await stage.tickAfter(10)
   expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
   expect(Object.keys(state.teamDetails)).toEqual(['es:tm:1'])

@@ -1,26 +1,63 @@
+import { secondsBetween } from '../base/instants'
 import type { FollowStore } from '../follows/FollowStore'
 import { EntityID } from '../model/EntityID'
+import type { Envelope } from '../networking/Envelope'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { describe } from './failures'
 import type { SyncDeps } from './SyncEngineOptions'
 
+/** Seconds after which a second answer confirms the first that told of other numbers. */
+const confirmation = 60
+
 /**
  * The service numbers football anew with every data source, so an old id may name another club or match. When
  * the source changes, everything known by a football id goes before anybody reads the answer that told of it.
+ * A single answer may be wrong, and what goes doesn't come back: a second one has to agree.
  */
 export class SourceSwitch {
+  private claim?: { readonly generation: number; readonly since: number }
+
   constructor(
     private readonly deps: SyncDeps,
     /** Lets the refreshes forget what they know of football. */
     private readonly onSwitched: () => void,
   ) {}
 
-  /** Tells no store's listener, which would start the tick over. */
-  async switchIfNeeded(): Promise<void> {
-    const { follows, settings, snapshot, state, notifier, log, purgeArtwork } = this.deps
-    const generation = state.footballGeneration
-    if (generation === undefined || generation === follows.state.footballGeneration) return
+  /** Whether the last answers told of other numbers, and nobody has confirmed them yet. */
+  get isInDoubt(): boolean {
+    return this.claim !== undefined
+  }
 
+  /** Takes note of whose football numbers an answer has. Tells no store's listener, which would start the tick over. */
+  async hear({ generation }: Pick<Envelope<unknown>, 'generation'>): Promise<void> {
+    const { follows, now } = this.deps
+    const named = generation?.football
+    if (named === undefined) return
+    if (named === follows.state.footballGeneration) {
+      this.claim = undefined
+      return
+    }
+    const claim = this.claim?.generation === named ? this.claim : { generation: named, since: now() }
+    this.claim = claim
+    if (this.holdsFootball && secondsBetween(now(), claim.since) < confirmation) return
+    await this.switchTo(named)
+  }
+
+  private get holdsFootball(): boolean {
+    const { follows, settings, snapshot } = this.deps
+    const { teams, competitions, players, events, moments } = follows.state
+    const { baseline, catchUpCopies } = snapshot.state
+    const { pinnedEventIds, armedAlarms } = settings.settings
+    return [
+      ...[...teams, ...competitions, ...players, ...events].map(({ id }) => id),
+      ...moments.flatMap(({ scope, eventIds }) => [scope, ...eventIds]),
+      ...[baseline, catchUpCopies, armedAlarms].flatMap((byId) => Object.keys(byId)),
+      ...pinnedEventIds,
+    ].some(EntityID.isFootball)
+  }
+
+  private async switchTo(generation: number): Promise<void> {
+    const { follows, settings, snapshot, state, notifier, log, purgeArtwork } = this.deps
     // The notifier first: a request that nobody keeps track of would still fire.
     const pending = SnapshotState.dropFootball(SnapshotState.copy(snapshot.state))
     if (pending.length > 0) notifier.removePending(pending)
@@ -28,6 +65,7 @@ export class SourceSwitch {
     settings.dropFootballMatches()
     // The follows last: they bear the mark that all this is done.
     follows.switchFootballGeneration(generation)
+    this.claim = undefined
     this.onSwitched()
 
     state.applySnapshot(SnapshotState.copy(snapshot.state))
@@ -44,12 +82,19 @@ export class SourceSwitch {
   }
 }
 
+type Follows = Pick<FollowStore, 'state'>
+
 /**
  * Taken before the service is asked about matches. Should the source change meanwhile, the football rows are
  * those of other clubs under the numbers asked for, and this leaves them out.
  */
-export function sourceGuard(follows: Pick<FollowStore, 'state'>) {
+export function sourceGuard(follows: Follows) {
   const asked = follows.state.footballGeneration
   return <Row extends { readonly id: string }>(rows: readonly Row[]): readonly Row[] =>
     follows.state.footballGeneration === asked ? rows : rows.filter(({ id }) => !EntityID.isFootball(id))
+}
+
+/** Whether an answer has other football numbers than the follows: nobody may use what it says of football. */
+export function isForeign({ generation }: Pick<Envelope<unknown>, 'generation'>, follows: Follows): boolean {
+  return generation?.football !== undefined && generation.football !== follows.state.footballGeneration
 }

@@ -1,6 +1,7 @@
 import { withoutUndefined } from '../base/values'
 import type { FeatureUse } from '../metrics/FeatureUse'
 import { type Event, Phase } from '../model/Event'
+import { fileShown, isScheduled } from '../snapshot/fileShown'
 import { Cadence } from './Cadence'
 import { defaultOptions, type SyncEngineOptions } from './SyncEngineOptions'
 import type { SyncParts } from './SyncParts'
@@ -70,7 +71,8 @@ export class SyncEngine {
       ...scheduled,
       ...[streamWindowEventInPlay, matchNightEvent].filter((match) => match !== undefined),
     ]
-    const isWatching = this.watchedEventIds(now).length > 0
+    // Until it is certain whose football the service has, nothing of it is told.
+    const isWatching = this.watchedEventIds(now).length > 0 || this.ticker.source.isInDoubt
     return Cadence.interval(events, state.isPopoverOpen, now, isWatching)
   }
 
@@ -185,10 +187,16 @@ export class SyncEngine {
     this.parts.rewards.resendOnNextSync()
   }
 
-  /** These notifications came due and were never shown. */
+  /** This notification is shown now. Identifiers of others than scheduled ones don't matter. */
+  noteShown(identifier: string): void {
+    const { snapshot } = this.parts
+    if (isScheduled(snapshot.state, identifier)) snapshot.update((state) => fileShown(state, identifier))
+  }
+
+  /** These notifications came due and were never shown: call it before the next tick. */
   noteMissed(identifiers: readonly string[]): void {
-    this.parts.rewards.noteMissed(identifiers)
-    this.parts.digests.noteMissed(identifiers)
+    const { reminders, rewards, digests } = this.parts
+    for (const each of [reminders.due, rewards, digests]) each.noteMissed(identifiers)
   }
 
   get recordDigestFeature(): ((use: FeatureUse) => void) | undefined {

@@ -1,6 +1,7 @@
 import { CancellationError } from '../desktop/timers'
 import { EntityID } from '../model/EntityID'
 import { APIError } from '../networking/APIError'
+import { fitsPath } from '../networking/requestURL'
 
 /** What the person, or the log, is told of a failure. */
 export function describe(error: unknown): string {
@@ -12,18 +13,19 @@ export function isCancellation(error: unknown): boolean {
   return error instanceof CancellationError
 }
 
-/** Whether the same request may succeed later. */
-export function isTransientRecoveryError(error: unknown): boolean {
+/** Whether the same request about this id may succeed later. */
+export function isTransientRecoveryError(error: unknown, id: string): boolean {
+  if (!fitsPath(id)) return false
   if (!APIError.is(error)) return true
   if (error.kind === 'http') return isPassing(error.status)
   return error.kind !== 'decoding'
 }
 
-/** Of the smaller sports the service doesn't know every team and competition that it lists. */
+/** Of the smaller sports the service doesn't know every competition that it lists. */
 export function isQuietReferenceMiss(error: unknown, id: string): boolean {
   const sport = EntityID.sport(id)
   const isSmaller = sport !== undefined && sport !== 'football' && sport !== 'esports'
-  return isSmaller && statusOf(error) === 404
+  return !fitsPath(id) || (isSmaller && statusOf(error) === 404)
 }
 
 /** The service takes the moment for none of its own. */

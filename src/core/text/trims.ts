@@ -5,10 +5,19 @@
 
 /** As `trim`, except that the byte-order mark stays and the "next line" character goes. */
 export function trimSeparators(text: string): string {
-  return text.replace(/^[\p{Z}\t-\r\u0085]+|[\p{Z}\t-\r\u0085]+$/gu, '')
+  return trimmed(text, /[\p{Z}\t-\r\u0085]/u)
 }
 
 /** Without the space separators and tabs at both ends; line breaks stay. */
 export function trimSpaces(text: string): string {
-  return text.replace(/^[\p{Zs}\t]+|[\p{Zs}\t]+$/gu, '')
+  return trimmed(text, /[\p{Zs}\t]/u)
+}
+
+/** From both ends inwards: a pattern for the end would try every blank inside the text. */
+function trimmed(text: string, blank: RegExp): string {
+  let start = 0
+  let end = text.length
+  while (start < end && blank.test(text[start]!)) start += 1
+  while (end > start && blank.test(text[end - 1]!)) end -= 1
+  return text.slice(start, end)
 }

@@ -30,12 +30,20 @@ export function parseIso(text: string): number | undefined {
   if (hour === 24 && /[^0]/.test(text.slice(14, end).replace(/[:.]/g, ''))) return undefined
 
   const instant = utc(year, month, day, hour, minute, second) + milliseconds
-  if (text[end] === 'Z') return instant
+  if (text[end] === 'Z') return writable(instant)
   const offsetHours = number(text, end + 1, end + 3)
   const offsetMinutes = number(text, text.length - 2, text.length)
   if (offsetHours > 23 || offsetMinutes > 59) return undefined
   const offset = (offsetHours * 60 + offsetMinutes) * MINUTE
-  return text[end] === '-' ? instant + offset : instant - offset
+  return writable(text[end] === '-' ? instant + offset : instant - offset)
+}
+
+const firstInstant = utc(0, 1, 1)
+const lastInstant = Date.UTC(10_000, 0, 1) - 1
+
+/** In UTC a year may have passed four digits, or year 0: such an instant is written in another form. */
+function writable(instant: number): number | undefined {
+  return instant >= firstInstant && instant <= lastInstant ? instant : undefined
 }
 
 /** The instant in UTC, always with three fraction digits: `2026-10-13T19:50:00.000Z`. */

@@ -35,6 +35,10 @@ describe('instants as text', () => {
     '2026-13-13T19:50:00Z',
     '2026-10-13T19:50:00',
     ' 2026-10-13T19:50:00Z',
+    // They would be written in a longer form, which nobody reads.
+    '9999-12-31T23:30:00-01:00',
+    '9999-12-31T24:00:00Z',
+    '0000-01-01T00:30:00+01:00',
   ])('refuses %j', (text) => expect(parseIso(text)).toBeUndefined())
 })
 

@@ -76,6 +76,17 @@ export class BarFrame {
     return true
   }
 
+  /** To where it would show next. */
+  goToRest(): boolean {
+    const bar = this.resting
+    if (!bar) return false
+    const { scale, bounds } = this.effects.resting()
+    this.drawAt(scale)
+    if (sameValue(bounds, bar)) return false
+    this.effects.setBounds(bounds)
+    return true
+  }
+
   moveOnScreen(): void {
     const bar = this.resting
     if (!bar) return

@@ -143,6 +143,17 @@ test('a change of mode shows the bar for a moment, and takes back a keep', () =>
   ])
 })
 
+test('an offer that the pointer has just left keeps its time through a change of mode', () => {
+  offers = true
+  rest()
+  setFullScreen(true)
+  gate.hover(true)
+  clock.advance(20)
+  gate.hover(false)
+  gate.setMode('always')
+  expect([gate.offering, lasts()]).toEqual([true, 3])
+})
+
 test('a clock set back keeps the bar no longer', () => {
   rest()
   clock.jumpTo(clock.now() - 990_000)

@@ -225,7 +225,8 @@ export class BarPresence {
     this.runningMode = mode
     if (mode === 'always') {
       this.isKept = false
-      this.holds.end(...lingering)
+      // An offer that the pointer has just left keeps its time.
+      this.holds.end(...lingering.filter((hold) => hold !== 'pointer' || !this.offer.isOn))
     } else {
       // Who has just chosen this sees the bar, and then sees it go.
       this.holds.extend('peek', this.now())

@@ -44,6 +44,8 @@ export interface BarWindowEffects {
   align(bounds: Rectangle): Rectangle
   /** The bar's first place on the display that the bounds are on. */
   home(bounds: Rectangle, size: Size): Rectangle
+  /** Where and how large the bar would show next. */
+  resting(): { scale: number; bounds: Rectangle }
   /** A dropped bar where it comes to rest, which is remembered. */
   drop(bounds: Rectangle): Rectangle
   pointer(): Point

@@ -294,6 +294,21 @@ describe('the size', () => {
   })
 })
 
+test('a display chosen during a scene takes the bar there after it', () => {
+  play('a')
+  clock.advance(1)
+  screen.showOn(secondDisplay)
+  sequence.scaleChanged(true)
+  clock.advance(1)
+  expect([screen.seenScene, screen.bar?.bounds.x]).toEqual(['a', 1604])
+  sequence.end()
+  clock.advance(1)
+  expect(screen.bar?.bounds).toMatchObject({ x: 2884, y: 928 })
+  play('b')
+  clock.advance(1)
+  expect(screen.seenScene).toBe('b')
+})
+
 test('the latest announcement waits for the bar page, and is dropped with its scene', () => {
   const announce = (id: string) => sequence.announce({ entry: presentation(id).entry, spoilerSafe: false })
   sequence.barPageLoading()

@@ -11,6 +11,10 @@ import { ScenePlacement } from './ScenePlacement'
 /** New scene windows made after losses before there are no more scenes. */
 const renewalLimit = 3
 
+/** Where a stored change takes the bar, the strongest last: it stays, goes home, or to its display's resting place. */
+const changes = ['here', 'home', 'resting'] as const
+type Change = (typeof changes)[number]
+
 interface Windows {
   barShown: boolean
   sceneShown: boolean
@@ -34,8 +38,8 @@ export class BarWindowSequence {
 
   /** The bar or the displays changed during a scene or a gesture. */
   private mustMove = false
-  /** A stored change of the scale came during a scene or a gesture; a reset also takes the bar home. */
-  private waitingScale: 'here' | 'home' | undefined
+  /** What was changed in the settings during a scene or a gesture. */
+  private waitingChange: Change | undefined
 
   private renewals = 0
   private isWithoutScenes = false
@@ -158,7 +162,7 @@ export class BarWindowSequence {
     if (this.hiding) {
       this.hiding = false
       this.gestures.drop()
-      this.applyWaitingScale()
+      this.applyWaitingChange()
       this.effects.hide()
       return
     }
@@ -166,7 +170,7 @@ export class BarWindowSequence {
     // The end of a gesture brings everything else in line.
     if (this.gestures.isOn) return
     if (this.mustMove) this.moveOnScreen()
-    this.applyWaitingScale()
+    this.applyWaitingChange()
     this.playPending()
   }
 
@@ -191,7 +195,7 @@ export class BarWindowSequence {
   windowsCreated(scale: number = barScaleRange.standard): void {
     this.windows = { barShown: false, sceneShown: false, pageReady: false }
     this.frame.drawAt(scale)
-    this.waitingScale = undefined
+    this.waitingChange = undefined
     this.placement.forget()
     this.barPage.notListening()
     this.raising.stop()
@@ -226,7 +230,7 @@ export class BarWindowSequence {
     this.raising.stop()
     this.hiding = false
     this.mustMove = false
-    this.waitingScale = undefined
+    this.waitingChange = undefined
     const interrupted = this.scene.forget()
     this.pending ??= interrupted
   }
@@ -342,28 +346,39 @@ export class BarWindowSequence {
 
   private settled(): void {
     if (this.mustMove) this.frame.moveOnScreen()
-    this.fitToScale()
+    this.fitToSettings()
     this.placeAgain()
     this.playPending()
   }
 
-  // --- the stored scale ---
+  // --- the settings ---
 
   /** The person chose a scale, or reset the bar, which also takes it home. */
   scaleChanged(home: boolean): void {
+    this.change(home ? 'home' : 'here')
+  }
+
+  /** The person chose the display that the bar stands on. */
+  displayChosen(): void {
+    this.change('resting')
+  }
+
+  private change(change: Change): void {
     if (!this.windows) return
-    if (home || !this.waitingScale) this.waitingScale = home ? 'home' : 'here'
-    if (!this.isBusy) this.applyWaitingScale()
+    const { waitingChange: waiting } = this
+    if (!waiting || changes.indexOf(change) > changes.indexOf(waiting)) this.waitingChange = change
+    if (!this.isBusy) this.applyWaitingChange()
   }
 
-  private applyWaitingScale(): void {
-    if (this.waitingScale && this.fitToScale()) this.placeAgain()
+  private applyWaitingChange(): void {
+    if (this.waitingChange && this.fitToSettings()) this.placeAgain()
   }
 
-  private fitToScale(): boolean {
-    const isReset = this.waitingScale === 'home'
-    this.waitingScale = undefined
-    return isReset ? this.frame.goHome() : this.frame.refit()
+  private fitToSettings(): boolean {
+    const change = this.waitingChange
+    this.waitingChange = undefined
+    if (change === 'resting') return this.frame.goToRest()
+    return change === 'home' ? this.frame.goHome() : this.frame.refit()
   }
 
   // --- displays and the taskbar ---

@@ -39,6 +39,7 @@ it('gives every kind of build an activator of its own, and only the installer bu
 it('says first what was started', () => {
   const facts = {
     version: '1.2.0',
+    isPackaged: true,
     flavour: 'appimage' as const,
     isStorePackage: undefined,
     executable: '/tmp/mount/tallyfin',
@@ -50,4 +51,6 @@ it('says first what was started', () => {
     'Started Tallyfin 1.2.0: executable /tmp/mount/tallyfin, data folder /data, arguments tallyfin://match…',
     'Flavour: the AppImage at /apps/T.AppImage.',
   ])
+  const unpacked = { ...facts, flavour: 'deb' as const, isPackaged: false }
+  expect(startLines(unpacked)[1]).toBe('Flavour: run from the source, as Tallyfin (development).')
 })

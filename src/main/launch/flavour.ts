@@ -145,6 +145,7 @@ export function appUserModelIdRegistration(identity: AppIdentity, iconPath: stri
 
 export interface StartFacts {
   version: string
+  isPackaged: boolean
   flavour: BuildFlavour
   isStorePackage: boolean | undefined
   executable: string
@@ -163,11 +164,13 @@ export function startLines(facts: StartFacts): string[] {
   ]
 }
 
-function flavourLine({ flavour, appImage, isStorePackage }: StartFacts): string {
+function flavourLine({ flavour, isPackaged, appImage, isStorePackage }: StartFacts): string {
   const flag = `(Store package: ${isStorePackage === true})`
   switch (flavour) {
     case 'deb':
-      return 'Flavour: the deb package.'
+      return isPackaged
+        ? 'Flavour: the deb package.'
+        : `Flavour: run from the source, as ${development.displayName}.`
     case 'appimage':
       return `Flavour: the AppImage at ${appImage ?? 'an unknown path'}.`
     case 'installer':

@@ -5,6 +5,7 @@ import { sameValue } from '../../core/base/values'
 import { MINUTE } from '../../core/time/iso'
 import type { LinuxDisplay, SystemInfo } from '../../shared/SystemInfo'
 import { accentHex, localeTag, regionOf, supportsBackdrop, testMotionOverride } from './readings'
+import { systemTimeZone } from './systemTimeZone'
 
 /** What the system says now, announced whenever something in it changes. */
 export class SystemInfoSource {
@@ -74,7 +75,7 @@ export function readSystemInfo(linuxDisplay: LinuxDisplay | undefined): SystemIn
     reducedMotion: readReducedMotion(),
     ...(region && { region }),
     locale,
-    timeZone: readTimeZone(),
+    timeZone: systemTimeZone(),
     backdropMaterials: supportsBackdrop(process.platform, release()),
     ...(linuxDisplay && { linuxDisplay }),
   }
@@ -96,10 +97,4 @@ function readReducedMotion(): boolean {
   } catch {
     return false
   }
-}
-
-function readTimeZone(): string {
-  // A running process goes on with the zone it started in; touching TZ makes it look again.
-  if (process.env.TZ === undefined) delete process.env.TZ
-  return new Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC'
 }

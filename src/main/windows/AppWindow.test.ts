@@ -184,6 +184,10 @@ test('the caption buttons follow contrast, materials and theme', () => {
     symbolColor: '#FFFF00',
     height: 48,
   })
+  expect(titleBarOverlayFor({ ...look, highContrast: true }, undefined)).toMatchObject({
+    color: '#FFFFFF',
+    symbolColor: '#000000',
+  })
   expect(titleBarOverlayFor(mica, undefined)).toMatchObject({ color: '#00000000', symbolColor: '#FFFFFF' })
   expect(titleBarOverlayFor(look, undefined)).toMatchObject({ color: '#F3F3F3', symbolColor: '#1B1B1B' })
   expect(appWindowBackground({ ...mica, backdropMaterials: false })).toBe('#202020')

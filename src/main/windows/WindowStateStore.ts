@@ -54,6 +54,11 @@ export class WindowStateStore {
     this.change({ bar: { ...this.file.bar, [display]: { x, y } }, barDisplay: display })
   }
 
+  /** The bar shows there next, at its place there. */
+  setBarDisplay(display: string): void {
+    if (display !== this.barDisplay) this.change({ barDisplay: display })
+  }
+
   get barScale(): number {
     return this.file.barScale ?? barScaleRange.standard
   }

@@ -335,7 +335,7 @@ function centreOf(one: Rectangle): Point {
 }
 
 /** The right and bottom edges lie outside. */
-function contains(area: Rectangle, { x, y }: Point): boolean {
+export function contains(area: Rectangle, { x, y }: Point): boolean {
   return x >= area.x && x < rightOf(area) && y >= area.y && y < bottomOf(area)
 }
 

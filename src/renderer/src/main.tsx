@@ -6,6 +6,9 @@ import { listenForNavigation } from './app/navigation'
 import { snapshotStore } from './app/SnapshotStore'
 import { startSystem } from './app/system'
 import { warn } from './app/warn'
+import { installSoundPlayer } from './audio/installSoundPlayer'
+import { takeShareCardJobs } from './shareCard/heldJob'
+import { TallyfinProvider } from './theme/TallyfinProvider'
 import './theme/page.css'
 
 const mainWindow = () => import('./app/AppRoot').then(({ AppRoot }) => AppRoot)
@@ -13,11 +16,17 @@ const mainWindow = () => import('./app/AppRoot').then(({ AppRoot }) => AppRoot)
 /** The page of each window, loaded by the window that shows it. Any other view is the main window's. */
 const pages: Record<string, () => Promise<ComponentType>> = {
   app: mainWindow,
+  bar: () => import('./app/bar/BarPage').then(({ BarPage }) => BarPage),
+  flyout: () => import('./app/flyout/FlyoutPage').then(({ FlyoutPage }) => FlyoutPage),
+  alarm: () => import('./app/alarm/AlarmPage').then(({ AlarmPage }) => AlarmPage),
+  stream: () => import('./app/stream/StreamPage').then(({ StreamPage }) => StreamPage),
+  scene: () => import('./app/scene/ScenePage').then(({ ScenePage }) => ScenePage),
 }
 
 const query = new URLSearchParams(location.search)
 const view = query.get('view') ?? 'app'
-const asked = query.get('theme')
+// The stream's controls lie over a picture, and are dark in every theme.
+const asked = view === 'stream' ? 'dark' : query.get('theme')
 const theme = asked === 'light' || asked === 'dark' ? asked : undefined
 
 const marks = document.documentElement.dataset
@@ -26,7 +35,15 @@ if (theme) marks.theme = theme
 if (navigator.userAgent.includes('Mac')) marks.platform = 'mac'
 
 const element = document.getElementById('root')
-if (element) {
+// Nobody sees the sound page, and the main process calls it as soon as it has loaded.
+if (view === 'audio') installSoundPlayer()
+else if (view === 'share' && element) {
+  takeShareCardJobs()
+  const root = createRoot(element)
+  void import('./shareCard/ShareCardPage').then(({ ShareCardPage }) => root.render(<ShareCardPage />))
+} else if (view === 'gallery') {
+  void drawGallery()
+} else if (element) {
   startSystem()
   snapshotStore.start()
   const page = lookUp(pages, view) ?? mainWindow
@@ -34,6 +51,16 @@ if (element) {
   if (page === mainWindow) listenForNavigation()
   // What fails is caught, logged and drawn again by the page itself.
   draw(createRoot(element, { onCaughtError: () => {} }), page)
+}
+
+/** The gallery lives on samples alone, and no window of the program opens it. */
+async function drawGallery(): Promise<void> {
+  const { Gallery } = await import('./gallery/Gallery')
+  createRoot(element!).render(
+    <TallyfinProvider theme={theme}>
+      <Gallery />
+    </TallyfinProvider>,
+  )
 }
 
 /** Loads a page and draws it. One that can't be loaded is tried again at the next snapshot. */

@@ -34,7 +34,7 @@ function copy(score: string, incidents: Incident[] = [], more: Parameters<typeof
     score: { home, away },
     incidents,
     ...more,
-    status: { clock: "50'", ...more.status },
+    status: { clock: "40'", ...more.status },
   })
 }
 
@@ -83,13 +83,6 @@ describe('each incident shows the score of its own time', () => {
   ])('%s', (_, [previous, current], expected) =>
     expect(detect(previous, current).map(shown)).toEqual(expected),
   )
-
-  it('after a correction no listed goal counts as ahead', () => {
-    const ledger = MomentLedger.make()
-    for (const moment of detect(copy('1-0'), copy('0-0'))) MomentLedger.accept(ledger, moment)
-    const moments = detect(copy('0-0', [goal30]), copy('1-0', [goal30, card35]), ledger)
-    expect(moments.map(shown)).toEqual(['yellow_card 0-0'])
-  })
 })
 
 it('an incident names its players, its minute and whom it helps', () => {
@@ -201,6 +194,7 @@ describe('a shoot-out', () => {
     expect(ids(totals(2, 1), totals(4, 1, [kick]))).toEqual([`${id}:shootout_scored:${kick.id}`])
     const wrong = ids(during([]), totals(45, 0))
     expect([wrong.length, wrong[0]]).toEqual([30, `${id}:shootout_scored:16-0`])
+    expect(ids(during([]), totals(2 ** 53 + 4, 1))).toEqual([`${id}:shootout_scored:0-1`])
     expect(ids(totals(2, 1), { ...totals(4, 1), source: 'other' })).toEqual([])
   })
 })

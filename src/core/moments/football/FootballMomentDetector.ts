@@ -1,4 +1,5 @@
-import { IncidentDiff } from '../../alerts/IncidentDiff'
+import { type GoalNews, GoalTrail } from '../../alerts/GoalTrail'
+import { type IncidentChanges, IncidentDiff } from '../../alerts/IncidentDiff'
 import { lookUp } from '../../base/lookUp'
 import type { FollowedPlayer } from '../../follows/FollowedPlayer'
 import type { Event, EventStatus } from '../../model/Event'
@@ -36,16 +37,18 @@ export const FootballMomentDetector = {
     registry: RendererRegistry,
     ledger: MomentLedger,
     now: number,
+    goals?: GoalTrail,
   ): SportsMoment[] {
     if (previous.id !== current.id) return []
-    const changes = IncidentDiff.diff(previous, current)
+    const { news } = GoalTrail.follow(goals, previous, current)
+    const changes = withoutWithheld(IncidentDiff.diff(previous, current), news)
     const make = momentMaker(current, registry, now, current.status.clock)
     const found = [
-      ...incidentMoments(previous, current, changes, ledger, make),
+      ...incidentMoments(previous, current, changes, news, ledger, make),
       ...segmentKicks(previous, current, changes, make),
     ]
     const ofScore = [
-      scoreUpdate(previous, current, found, make),
+      scoreUpdate(previous, current, news, ledger, make),
       footballCorrection(previous, current, changes, ledger, make),
     ].filter((moment) => moment !== undefined)
     const ofStatus = FootballMomentDetector.statusKinds(previous.status, current.status).map((kind) =>
@@ -109,4 +112,11 @@ export const FootballMomentDetector = {
       ),
     ])
   },
+}
+
+/** Without the goals that came after the decision on them. */
+function withoutWithheld(changes: IncidentChanges, { withheld }: GoalNews): IncidentChanges {
+  const isDecided = changes.fresh.some(({ subtype }) => subtype === 'goalCancelled')
+  if (isDecided) return changes
+  return { ...changes, fresh: changes.fresh.filter((incident) => !withheld.has(incident)) }
 }

@@ -1,4 +1,5 @@
 import { GoalScore, type GoalScoreChange } from '../../alerts/GoalScore'
+import { type GoalNews, GoalTrail } from '../../alerts/GoalTrail'
 import { type IncidentChanges, IncidentDiff } from '../../alerts/IncidentDiff'
 import type { Event } from '../../model/Event'
 import { type Incident, IncidentType, type Side } from '../../model/Incident'
@@ -17,13 +18,15 @@ export const MomentReconciler = {
     current: Event,
     follows: { players: readonly { id: string }[] },
     ledger: MomentLedger,
+    goals?: GoalTrail,
   ): { moments: SportsMoment[]; aliases: MomentAlias[] } {
     if (current.sport !== 'football' || previous.id !== current.id)
       return { moments: [...fresh], aliases: [] }
     const changes = IncidentDiff.diff(previous, current)
     const moments = foldSecondBookings(fresh.map(SportsMoment.copy), current)
     linkCorrections(moments, changes, previous, current, ledger)
-    const settled = linkScores(moments, previous, current, ledger)
+    const { named } = GoalTrail.follow(goals, previous, current).news
+    const settled = linkScores(moments, named, current, ledger)
     for (const { key, assisterId } of settled) {
       const isFollowed = follows.players.some(({ id }) => id === assisterId)
       if (key.kind === 'goal' && isFollowed) key.variant = 'assist'
@@ -138,24 +141,22 @@ function preferredFirst<T>(items: readonly T[], preferred: (item: T) => boolean)
 /** A goal that the score counted before details the rise that was told then; one told now needs no score update. */
 function linkScores(
   moments: readonly SportsMoment[],
-  previous: Event,
+  named: GoalNews['named'],
   current: Event,
   ledger: MomentLedger,
 ): SportsMoment[] {
-  const score = new GoalScore.Change(previous, current)
   const goals = moments.filter(({ key }) => goalKinds.has(key.kind))
   const recredits = new Set(goals.filter(({ isDetailUpdate }) => isDetailUpdate))
   for (const goal of goals) {
-    const { beneficiarySide: side, scoreAfter } = goal
-    if (!side || score.rose(side) || listedGoals(current, side) > GoalScore.goals(current.score, side))
-      continue
+    const { scoreAfter, incidentId } = goal
+    const wasCounted = named.some((each) => each.wasCounted && each.incident.id === incidentId)
+    if (!wasCounted) continue
     goal.isDetailUpdate = true
     goal.scorePending = false
-    // Else an earlier row has detailed that rise.
-    const isUndetailed = scoreAfter && listedGoals(previous, side) < GoalScore.goals(scoreAfter, side)
-    if (goal.supersedesMomentId !== undefined || !isUndetailed) continue
+    if (goal.supersedesMomentId !== undefined || !scoreAfter) continue
     const rise = MomentIdentity.score(current.id, 'score_update', scoreAfter)
-    if (MomentLedger.isAccepted(ledger, rise)) goal.supersedesMomentId = rise
+    const told = MomentLedger.lastId(ledger, rise)
+    if (told !== undefined) goal.supersedesMomentId = told
   }
   return moments.filter(
     ({ key, side, scoreAfter }) =>
@@ -168,20 +169,6 @@ function linkScores(
           !recredits.has(goal),
       ),
   )
-}
-
-/**
- * Errs high, since a cancelled goal may stay listed: then a goal only stays pending. Not the count of
- * `GoalScore.pendingGoals`, which errs low.
- */
-function listedGoals(event: Event, side: Side): number {
-  const kicks = IncidentDiff.inShootout(event)
-  return event.incidents.filter(
-    (incident) =>
-      IncidentType.isGoal(incident.type) &&
-      !(kicks && incident.type === 'penaltyGoal') &&
-      beneficiary(incident) === side,
-  ).length
 }
 
 /** By the rules of the game; `GoalScore.beneficiary` also reads the score. */

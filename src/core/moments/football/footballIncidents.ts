@@ -1,4 +1,5 @@
 import { GoalScore } from '../../alerts/GoalScore'
+import type { GoalNews } from '../../alerts/GoalTrail'
 import { type IncidentChanges, IncidentDiff } from '../../alerts/IncidentDiff'
 import type { Event } from '../../model/Event'
 import type { Incident, IncidentType, Side } from '../../model/Incident'
@@ -7,7 +8,7 @@ import { MomentIdentity } from '../MomentIdentity'
 import type { MomentKind } from '../MomentKind'
 import { MomentLedger } from '../MomentLedger'
 import type { MomentMaker } from '../momentMaker'
-import { capped, countable, sides } from '../momentValues'
+import { capped, countable } from '../momentValues'
 import type { SportsMoment } from '../SportsMoment'
 
 export const goalKinds: ReadonlySet<MomentKind> = new Set(['goal', 'penalty_scored', 'own_goal'])
@@ -56,12 +57,13 @@ export function incidentMoments(
   previous: Event,
   current: Event,
   changes: IncidentChanges,
+  goals: GoalNews,
   ledger: MomentLedger,
   make: MomentMaker,
 ): SportsMoment[] {
   const running = countable(previous.score)
   const moments: SportsMoment[] = []
-  for (const step of inOrder(gather(previous, current, changes, ledger), current)) {
+  for (const step of inOrder(gather(previous, current, changes, goals, ledger), current)) {
     const { kind, beneficiary, counts } = step
     if (beneficiary && counts) running[beneficiary] += 1
     if (!kind) continue
@@ -72,12 +74,14 @@ export function incidentMoments(
   return moments
 }
 
-function gather(previous: Event, current: Event, changes: IncidentChanges, ledger: MomentLedger): Step[] {
+function gather(
+  previous: Event,
+  current: Event,
+  changes: IncidentChanges,
+  goals: GoalNews,
+  ledger: MomentLedger,
+): Step[] {
   const score = new GoalScore.Change(previous, current)
-  const ahead = {
-    home: rowsAheadOfScore(previous, 'home', ledger),
-    away: rowsAheadOfScore(previous, 'away', ledger),
-  }
   const stepOf = (incident: Incident, kind: MomentKind): Step => ({
     incident,
     kind,
@@ -94,14 +98,14 @@ function gather(previous: Event, current: Event, changes: IncidentChanges, ledge
     const detailed = MomentLedger.acceptedId(ledger, pair.old.id)
     const kind = incidentKind(pair.new)
     if (detailed === undefined || !kind) return []
-    recredited.add(pair.old.id)
-    const counts = ahead[pair.old.side].some(({ id }) => id === pair.old.id)
+    recredited.add(pair.new.id)
+    const counts = goals.ahead.some(({ incident }) => incident === pair.new)
     return [{ ...stepOf(pair.new, kind), counts, detailed }]
   })
   const kicks = shootoutKicks(changes, previous).map((incident) =>
     stepOf(incident, incident.type === 'penaltyGoal' ? 'shootout_scored' : 'shootout_missed'),
   )
-  return [...fresh, ...recredits, ...kicks, ...goalsStillAhead(changes, ahead, current, recredited)]
+  return [...fresh, ...recredits, ...kicks, ...goalsAhead(changes, goals, recredited)]
 }
 
 function inOrder(steps: Step[], current: Event): Step[] {
@@ -149,44 +153,19 @@ function fieldsOf(
   return { ...fields, certainty: 'corrected', scoreAfter: { ...current.score }, shownScore: current.score }
 }
 
-/**
- * The goals that the copy lists beyond its own score. The score counts the earliest, so the last ones are ahead.
- * It rather finds too few: then a later moment errs one goal low and none waits for a goal that is gone.
- */
-function rowsAheadOfScore(previous: Event, side: Side, ledger: MomentLedger): Incident[] {
-  if (MomentLedger.occurrences(ledger, previous.id, 'correction') > 0) return []
-  // A decision in words that aren't known may have ruled out a goal that stays listed.
-  const unread = previous.incidents.filter(
-    (incident) => incident.side === side && incident.type === 'var' && incident.subtype === undefined,
-  )
-  const ahead = GoalScore.pendingGoals(previous, side) - unread.length
-  if (ahead <= 0) return []
-  return GoalScore.pendingGoalRows(previous, side)
-    .map(({ element }) => element)
-    .sort((a, b) => eventTime(a) - eventTime(b))
-    .slice(-ahead)
-}
-
-/** What became of those goals: each counts now at its own time, and tells nothing again. */
-function goalsStillAhead(
-  { fresh, rekeyed }: IncidentChanges,
-  ahead: Record<Side, Incident[]>,
-  current: Event,
+/** The goals told ahead of their score: each counts now at its own time, and tells nothing again. */
+function goalsAhead(
+  { fresh }: IncidentChanges,
+  { ahead }: GoalNews,
   recredited: ReadonlySet<string>,
 ): Step[] {
-  const listed = new Set(current.incidents.map(({ id }) => id))
-  return sides.flatMap((side) => {
-    const mayRuleOut = ({ type, subtype = 'goalCancelled' }: Incident) =>
-      type === 'var' && subtype === 'goalCancelled'
-    // Which goal it rules out can't be told, so none counts.
-    if (fresh.some((incident) => incident.side === side && mayRuleOut(incident))) return []
-    return ahead[side]
-      .filter(({ id }) => !recredited.has(id))
-      .flatMap((row): Step[] => {
-        const incident = listed.has(row.id) ? row : rekeyed.find(({ old }) => old.id === row.id)?.new
-        return incident ? [{ incident, beneficiary: side, counts: true }] : []
-      })
-  })
+  // A decision in words that aren't known may have ruled out any of a side's goals.
+  const mayRuleOut = ({ type, subtype = 'goalCancelled' }: Incident) =>
+    type === 'var' && subtype === 'goalCancelled'
+  return ahead
+    .filter(({ incident }) => !recredited.has(incident.id))
+    .filter(({ side }) => !fresh.some((incident) => incident.side === side && mayRuleOut(incident)))
+    .map(({ incident, side }) => ({ incident, beneficiary: side, counts: true }))
 }
 
 /** In a shoot-out under way, a kick that takes the place of a withdrawn one is that kick under another id. */

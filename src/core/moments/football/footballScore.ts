@@ -1,9 +1,11 @@
 import { GoalScore } from '../../alerts/GoalScore'
+import type { GoalNews } from '../../alerts/GoalTrail'
 import type { IncidentChanges } from '../../alerts/IncidentDiff'
 import type { Event } from '../../model/Event'
+import type { Side } from '../../model/Incident'
 import { MomentIdentity } from '../MomentIdentity'
 import type { MomentKind } from '../MomentKind'
-import type { MomentLedger } from '../MomentLedger'
+import { MomentLedger } from '../MomentLedger'
 import type { MomentMaker } from '../momentMaker'
 import { sameScore, sides, statedWinner } from '../momentValues'
 import type { SportsMoment } from '../SportsMoment'
@@ -46,31 +48,30 @@ export function segmentKicks(
 }
 
 /**
- * A rise that none of the moments found so far explains. The score usually comes before the goal's incident, and
- * few people's levels play a mere score update, so a single goal in play is told as a goal at once; its incident
- * adds the scorer later. The id is that of the score update either way.
+ * A rise that no row explains. The score usually comes before the goal's incident, and few people's levels play a
+ * mere score update, so a single goal in play is told as a goal at once; its incident adds the scorer later.
+ * The id is that of the score update either way.
  */
 export function scoreUpdate(
   previous: Event,
   current: Event,
-  found: readonly SportsMoment[],
+  { scored, named, given }: GoalNews,
+  ledger: MomentLedger,
   make: MomentMaker,
 ): SportsMoment | undefined {
   const change = new GoalScore.Change(previous, current)
   if (change.bothFinished) return undefined
+  const isGivenTo = (side: Side) =>
+    named.filter((goal) => goal.side === side && given.includes(goal.incident))
   const unexplained = sides
-    .map((side) => {
-      const told = found.filter((moment) => moment.beneficiarySide === side && !moment.isDetailUpdate)
-      const pending = GoalScore.pendingGoals(previous, side) + GoalScore.pendingOwnGoals(previous)
-      return { side, goals: change.rise(side) - told.length - pending }
-    })
+    .map((side) => ({ side, goals: scored[side].length + isGivenTo(side).length }))
     .filter(({ goals }) => goals > 0)
   const [first, second] = unexplained
   if (!first) return undefined
   const side = second ? undefined : first.side
   const isGoal = side && first.goals === 1 && GoalScore.isGoalFromPlay(previous, current, change)
   return make(isGoal ? 'goal' : 'score_update', {
-    id: MomentIdentity.score(current.id, 'score_update', current.score),
+    id: MomentLedger.newId(ledger, MomentIdentity.score(current.id, 'score_update', current.score)),
     side,
     beneficiarySide: isGoal ? side : undefined,
     scoreAfter: { ...current.score },

@@ -35,6 +35,9 @@ export function sideScores(
     })
 }
 
+/** Of one side, more than any shoot-out has seen; a total beyond that is none. */
+const mostKicks = 100
+
 /**
  * The kicks by which a shoot-out came from one total to the next, home's first, each with the totals after it.
  * Of each side only the newest.
@@ -48,6 +51,7 @@ export function kicksBetween(
   const totals = countable(before ?? {})
   const kicks: { side: Side; totals: Required<Score> }[] = []
   for (const side of sides) {
+    if (goal[side] > mostKicks) continue
     totals[side] = Math.max(totals[side], goal[side] - mostOfSide)
     while (totals[side] < goal[side]) {
       totals[side] += 1
@@ -96,7 +100,7 @@ export function correction(
     subject &&
     make('correction', {
       ...subject,
-      id: MomentIdentity.score(current.id, 'correction', current.score),
+      id: MomentLedger.newId(ledger, MomentIdentity.score(current.id, 'correction', current.score)),
       scoreAfter: { ...current.score },
       evidence: 'snapshotDelta',
       certainty: 'corrected',
@@ -118,7 +122,7 @@ function changedResult(
   const told = finish && MomentIdentity.status(previous.id, finish)
   return {
     side: statedWinner(current),
-    supersedesMomentId: MomentLedger.isAccepted(ledger, earlier) ? earlier : told,
+    supersedesMomentId: MomentLedger.lastId(ledger, earlier) ?? told,
   }
 }
 

@@ -276,6 +276,9 @@ describe('esports', () => {
     ])
     expect(moments?.[0]?.key).toEqual({ sport: 'esports', title: 'counter-strike', kind: 'match_live' })
     expect(follow(series('live', [map(1, 'home')]), series('live', [map(1, 'away')]))).toEqual([[]])
+    const titled = (text: string) => ({ ...copy('basketball', text), title: 'counter-strike' })
+    const [[started] = []] = follow(titled('scheduled'), titled('live'))
+    expect(started?.key).toEqual({ sport: 'basketball', kind: 'tip_off' })
   })
 
   it('a series is delayed once, ends once and can be corrected again and again', () => {

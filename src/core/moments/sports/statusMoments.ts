@@ -27,7 +27,7 @@ export function kindsTaken(steps: readonly StatusStep[]): MomentKind[] {
 }
 
 export function hasStarted(before: EventStatus, after: EventStatus): boolean {
-  return before.phase === 'scheduled' && Phase.isInPlay(after.phase)
+  return Phase.isStart(before.phase, after.phase)
 }
 
 export function entersPhase(phase: Phase, before: EventStatus, after: EventStatus): boolean {

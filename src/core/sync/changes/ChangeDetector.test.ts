@@ -32,8 +32,8 @@ function read(...copies: string[]): string[] {
     const wanted = new Set(marks.includes('unwanted') ? [] : ['fb:m:1'])
     const result = ChangeDetector.observe([copy(start, phase, ...marks)], watch, wanted, delivered, at(time))
     watch = result.watch
+    for (const change of result.changes) ScheduleChange.file(change, delivered)
     const told = result.changes.map(ScheduleChange.identifier)
-    for (const identifier of told) DeliveredLog.insert(delivered, identifier)
     return told.map((identifier) => identifier.replace(':fb:m:1', '').replace(day, '')).join(' ')
   })
 }
@@ -74,9 +74,9 @@ it.each([
     ['', 'postponed:18:00:00Z', 'cancelled'],
   ],
   [
-    'the same start may come back on, and a cancellation is told once',
+    'the same start may come back on, and be cancelled again',
     ['12:00 18:00', '12:01 18:00 cancelled', '12:02 18:00', '12:03 18:00 cancelled'],
-    ['', 'cancelled', 'backon:18:00:00Z', ''],
+    ['', 'cancelled', 'backon:18:00:00Z', 'cancelled'],
   ],
   [
     'a start that was never certain does not move',

@@ -1,16 +1,21 @@
 import { AlertCandidate } from '../../alerts/AlertCandidate'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
+import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
-import type { Event } from '../../model/Event'
+import { type Event, Phase } from '../../model/Event'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
+import { ScoresVisibility } from '../../shield/ScoresVisibility'
 import { DeliveredLog } from '../../snapshot/DeliveredLog'
+import type { SnapshotState } from '../../snapshot/SnapshotState'
+import { LocalDay } from '../../time/LocalDay'
 import type { SyncDeps } from '../SyncEngineOptions'
 import { matchSound } from '../tick/matchSound'
-import { ChangeDetector } from './ChangeDetector'
+import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
+import type { ChangeWatchEntry } from './ChangeWatchEntry'
 import { ScheduleChange } from './ScheduleChange'
 
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
@@ -22,6 +27,7 @@ export class ChangeNotices {
     if (copies.length === 0) return
     const { snapshot, reminders } = this.deps
     const settings = this.deps.settings.effective
+    const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
     const latest = new Map(copies.map((copy) => [copy.id, copy]))
     const wanted = this.wanted([...latest.values()], settings, now)
     const { changeWatch, delivered } = snapshot.state
@@ -34,19 +40,37 @@ export class ChangeNotices {
     )
     if (changes.length === 0 && sameValue(watch, changeWatch)) return
 
+    const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
+    const onAnotherDay = movedToAnotherDay(changeWatch, watch, timeZone)
     snapshot.update((state) => {
       state.changeWatch = watch
-      for (const change of changes) {
-        DeliveredLog.insert(state.delivered, ScheduleChange.identifier(change))
-        if (change.kind === 'restored') remindAgain(state.delivered, change.eventId)
-      }
+      for (const change of changes) ScheduleChange.file(change, state.delivered)
+      for (const id of new Set([...restored, ...onAnotherDay])) remindAgain(state, id, now)
     })
     // A pending reminder may still name an undecided side.
     if (changes.some(ScheduleChange.isSidesDecided)) reminders.resendOnNextSync()
 
-    const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
     if (QuietHours.contains(settings.quietHours, now, timeZone)) return
-    for (const change of changes) this.tell(change, latest.get(change.eventId)!, settings, timeZone, now)
+    for (const change of changes) {
+      const match = latest.get(change.eventId)!
+      const tellsTooMuch = ScheduleChange.isSidesDecided(change) && this.hidesWayOf(match, settings)
+      if (!tellsTooMuch) this.tell(change, match, settings, timeZone, now)
+    }
+  }
+
+  /** Whether the person hides the results that brought the match's sides there. */
+  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings): boolean {
+    const { follows, snapshot } = this.deps
+    const { baseline, catchUpCopies } = snapshot.state
+    const { events, watched } = settings.shield
+    const sides = [home, away].flatMap((side) => side?.id ?? [])
+    // What gives a table away gives away who went through.
+    if (ScoresVisibility.hidesStandings(competitionId, sides, settings, follows.state)) return true
+    return [...events].some((id) => {
+      const hidden = lookUp(baseline, id) ?? lookUp(catchUpCopies, id)
+      if (!hidden || Object.hasOwn(watched, id) || Phase.isPreMatch(hidden.status.phase)) return false
+      return [hidden.home, hidden.away].some((side) => side && sides.includes(side.id))
+    })
   }
 
   private wanted(copies: readonly Event[], settings: AppSettings, now: number): Set<string> {
@@ -83,10 +107,25 @@ export class ChangeNotices {
   }
 }
 
-function remindAgain(delivered: DeliveredLog, eventId: string): void {
+function movedToAnotherDay(before: ChangeWatch, after: ChangeWatch, timeZone: string): string[] {
+  const dayOf = ({ start }: ChangeWatchEntry) => LocalDay.startOfDay(start, timeZone)
+  return Object.entries(after).flatMap(([id, entry]) => {
+    const known = lookUp(before, id)
+    return known && known.start !== entry.start && dayOf(known) !== dayOf(entry) ? [id] : []
+  })
+}
+
+/** Lets the match's reminders fire again, those included that fired since the last tick. */
+function remindAgain({ delivered, scheduledReminders }: SnapshotState, eventId: string, now: number): void {
   DeliveredLog.removeAll(
     delivered,
     (identifier) =>
       identifier.startsWith(`rem:${eventId}:`) || identifier === AlertCandidate.soonIdentifier(eventId),
   )
+  for (const [identifier, request] of Object.entries(scheduledReminders)) {
+    if (request.fireDate > now) continue
+    const members = request.members.filter((key) => key.eventId !== eventId)
+    if (members.length > 0) scheduledReminders[identifier] = { ...request, members }
+    else delete scheduledReminders[identifier]
+  }
 }

@@ -1,4 +1,5 @@
 import { isoWholeSeconds } from '../../alerts/AlertCandidate'
+import { DeliveredLog } from '../../snapshot/DeliveredLog'
 
 /** A change of a match's schedule that the person hears of. `from` is always the start they were last told. */
 export type ScheduleChange =
@@ -24,6 +25,17 @@ export const ScheduleChange = {
       case 'sidesDecided':
         return `sides:${eventId}`
     }
+  },
+
+  /** Files the change as told. What was told of the match's schedule before no longer holds, and may come again. */
+  file(change: ScheduleChange, delivered: DeliveredLog): void {
+    if (change.kind !== 'sidesDecided') {
+      const earlier = ['moved', 'postponed', 'cancelled', 'backon'].map((name) => `${name}:${change.eventId}`)
+      DeliveredLog.removeAll(delivered, (told) =>
+        earlier.some((name) => told === name || told.startsWith(`${name}:`)),
+      )
+    }
+    DeliveredLog.insert(delivered, ScheduleChange.identifier(change))
   },
 
   eventId: (change: ScheduleChange): string => change.eventId,

@@ -3,8 +3,15 @@ import { sameValue } from '../../base/values'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
+import { fitsPath } from '../../networking/requestURL'
 import { Cadence } from '../Cadence'
-import { describe, isQuietReferenceMiss, isRefusedMoment, isTransientRecoveryError } from '../failures'
+import {
+  describe,
+  isQuietReferenceMiss,
+  isRefusedMoment,
+  isTransientRecoveryError,
+  statusOf,
+} from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
 import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
@@ -64,8 +71,9 @@ export class ReferenceRefresh implements Refresh {
   private async readTeams(reading: Reading): Promise<void> {
     const { service, state } = this.parts
     for (const { id } of reading.follows.teams) {
-      const isQuiet = (error: unknown) => isQuietReferenceMiss(error, id)
-      const onFailure = this.skipping(isQuiet, `team ${id}`, reading)
+      // A club that the service no longer knows won't be back in five minutes.
+      const isLasting = (error: unknown) => statusOf(error) === 404 || !fitsPath(id)
+      const onFailure = this.skipping(isLasting, `team ${id}`, reading)
       const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
       if (!detail) continue
       state.teamDetails = { ...state.teamDetails, [id]: detail }
@@ -88,7 +96,7 @@ export class ReferenceRefresh implements Refresh {
   private async readPlayers(reading: Reading): Promise<void> {
     const { service, state, follows } = this.parts
     for (const { id } of reading.follows.players) {
-      const onFailure = (error: unknown) => this.fail(error, reading)
+      const onFailure = this.skipping(() => !fitsPath(id), `player ${id}`, reading)
       const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
       if (!detail) continue
       state.playerDetails = { ...state.playerDetails, [id]: detail }
@@ -128,7 +136,7 @@ export class ReferenceRefresh implements Refresh {
     const { service, matches } = this.parts
     const listed = new Set(reading.copies.map(({ id }) => id))
     for (const id of matches.followedMatchesToRead(listed, reading.now)) {
-      const isLasting = (error: unknown) => !isTransientRecoveryError(error)
+      const isLasting = (error: unknown) => !isTransientRecoveryError(error, id)
       const onFailure = this.skipping(isLasting, `match ${id}`, reading)
       const copy = await service.read(reading.task, (client) => client.event(id), onFailure)
       if (copy) reading.copies.push(copy)

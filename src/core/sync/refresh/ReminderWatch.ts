@@ -17,7 +17,7 @@ export class ReminderWatch implements Refresh {
   }
 
   private async refreshReminderWatch({ task, now }: RefreshRun, ids: readonly string[]): Promise<void> {
-    const { service, matches, changes, follows, log } = this.parts
+    const { service, matches, changes, follows, reminders, log } = this.parts
     const ofSameSource = sourceGuard(follows)
     const rows = await service.read(
       task,
@@ -25,6 +25,7 @@ export class ReminderWatch implements Refresh {
       (error) => log(`Reminder watch read skipped: ${describe(error)}`),
     )
     this.lastRun = now
+    if (rows) reminders.due.noteMatchesRead(now)
     const copies = ofSameSource(rows ?? [])
     if (matches.mergeChangesBaseline(copies)) matches.merge(copies)
     changes.observeChanges(copies, now)

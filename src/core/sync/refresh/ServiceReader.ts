@@ -1,7 +1,9 @@
+import { EntityID } from '../../model/EntityID'
+import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
 import type { FetchAPIClient } from '../../networking/FetchAPIClient'
 import { isCancellation } from '../failures'
-import type { SourceSwitch } from '../SourceSwitch'
+import { isForeign, type SourceSwitch } from '../SourceSwitch'
 import type { SyncDeps } from '../SyncEngineOptions'
 import type { SyncTask } from '../SyncTask'
 
@@ -12,13 +14,16 @@ export class ServiceReader {
   requestsThisTick = 0
 
   constructor(
-    private readonly deps: Pick<SyncDeps, 'client' | 'state'>,
-    private readonly source: Pick<SourceSwitch, 'switchIfNeeded'>,
+    private readonly deps: Pick<SyncDeps, 'client' | 'state' | 'follows'>,
+    private readonly source: Pick<SourceSwitch, 'hear'>,
   ) {}
 
-  /** What comes once the run was given up, answer or failure, reaches nobody. */
+  /**
+   * What comes once the run was given up, answer or failure, reaches nobody. Whoever takes the whole envelope asks
+   * `isForeign` before using what it says of football.
+   */
   async fetch<T>(task: SyncTask, request: Request<T>): Promise<Envelope<T>> {
-    const { client, state } = this.deps
+    const { client, state, follows } = this.deps
     this.requestsThisTick += 1
     task.throwIfCancelled()
     let envelope: Envelope<T>
@@ -29,9 +34,9 @@ export class ServiceReader {
     }
     state.applyArtwork(envelope.artwork)
     state.applyNotice(envelope.notice)
-    state.applyGeneration(envelope.generation)
-    await this.source.switchIfNeeded()
+    await this.source.hear(envelope)
     task.throwIfCancelled()
+    if (!isForeign(envelope, follows)) state.applyGeneration(envelope.generation)
     return envelope
   }
 
@@ -42,11 +47,21 @@ export class ServiceReader {
     onFailure: (error: unknown) => void,
   ): Promise<T | undefined> {
     try {
-      return (await this.fetch(task, request)).data
+      const envelope = await this.fetch(task, request)
+      if (isForeign(envelope, this.deps.follows) && namesFootball(envelope.data)) {
+        throw APIError.invalidResponse
+      }
+      return envelope.data
     } catch (error) {
       if (isCancellation(error)) throw error
       onFailure(error)
       return undefined
     }
   }
+}
+
+/** Whether an id of football stands anywhere in it. */
+function namesFootball(value: unknown): boolean {
+  if (typeof value === 'string') return EntityID.isFootball(value)
+  return typeof value === 'object' && value !== null && Object.values(value).some(namesFootball)
 }

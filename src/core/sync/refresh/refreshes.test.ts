@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { kickOff, match, side } from '../../../testing/match'
 import { catalogueRow } from '../../../testing/ScriptedService'
 import { SyncStage } from '../../../testing/SyncStage'
+import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
@@ -32,7 +33,7 @@ describe('what is followed', () => {
   const topTier = FollowedMoment.make({ kind: 'topTier', scope: 'football', name: 'Top tier' })
   const failing: [string, Partial<FollowsState>, number, string | undefined][] = [
     ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 404, undefined],
-    ['team/fb:tm:1', { teams: [teamOf('fb:tm:1', 'football')] }, 404, 'Server error 404'],
+    ['team/fb:tm:1', { teams: [teamOf('fb:tm:1', 'football')] }, 404, undefined],
     ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 500, 'Server error 500'],
     ['player/fb:pl:1', { players: [keeper] }, 404, 'Server error 404'],
     ['moments', { moments: [topTier] }, 400, undefined],
@@ -56,6 +57,33 @@ describe('what is followed', () => {
       await stage.tickAfter(1)
       expect([path, service.takeAsked(path).length]).toEqual([path, error ? 1 : 0])
     }
+  })
+
+  it('is skipped for good where no address can hold its id', async () => {
+    const odd = (id: string) => ({ id, name: id, sport: 'football' }) as const
+    const stage = new SyncStage({
+      teams: [FollowedTeam.make({ ...odd('fb:tm:1/2'), alertKinds: new Set() })],
+      competitions: [FollowedCompetition.make(odd('fb:lg:1/2'))],
+      players: [{ ...keeper, id: 'fb:pl:1/2' }],
+      events: [FollowedEvent.from(fixture('fb:m:1/2', minutes(-10)))],
+    })
+    const { state, log, snapshot } = stage
+    snapshot.update(({ baseline }) => {
+      baseline['fb:m:1/2'] = fixture('fb:m:1/2', minutes(-10))
+    })
+    await stage.tickAfter()
+    expect(state.referenceError).toBeUndefined()
+    expect(log.filter((line) => line.startsWith('Followed'))).toEqual(
+      ['team fb:tm:1/2', 'competition fb:lg:1/2', 'player fb:pl:1/2', 'match fb:m:1/2'].map(
+        (what) => `Followed ${what} skipped: Invalid server response`,
+      ),
+    )
+    // After an absence it would hold back every alert.
+    await stage.tickAfter(700)
+    expect([state.isStale, log.at(-1)]).toEqual([
+      false,
+      'Away recovery skipped fb:m:1/2: Invalid server response',
+    ])
   })
 
   it('goes with the follow, and comes with a new one at once', async () => {

@@ -5,8 +5,8 @@ import type { Event } from '../../model/Event'
 import type { FiredReminder } from '../../reminders/FiredReminder'
 import type { AppSettings } from '../../settings/AppSettings'
 import { SnapshotState } from '../../snapshot/SnapshotState'
+import type { LiveAnswer } from '../live/LiveRead'
 import type { SyncParts } from '../SyncParts'
-import type { LiveAnswer } from './LiveRead'
 
 /** What one tick knows once the service has answered. Its steps run in one go and hand on their results here. */
 export interface Tick {
@@ -53,6 +53,7 @@ export const Tick = {
       lastTickAt: next.lastLiveTickAt,
       resultsOnlyCompetitionIds: new Set(resultsOnly.map(({ id }) => id)),
       playerStatus: next.playerStatus,
+      goals: next.goals,
       allFollows: follows.state,
     })
     return {

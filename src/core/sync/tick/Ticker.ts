@@ -4,6 +4,7 @@ import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ChangeNotices } from '../changes/ChangeNotices'
 import { describe, isCancellation } from '../failures'
 import { KnownMatches } from '../KnownMatches'
+import { LiveRead } from '../live/LiveRead'
 import { AliasRefresh } from '../refresh/AliasRefresh'
 import { CatalogueRefresh } from '../refresh/CatalogueRefresh'
 import { LineupRefresh } from '../refresh/LineupRefresh'
@@ -21,7 +22,6 @@ import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { detectMoments, sendAlerts, sendCatchUpNotes, takeAnswer } from './answerSteps'
 import { closeStreamWindow, presentMoments, saveSnapshot, showState } from './closingSteps'
-import { LiveRead } from './LiveRead'
 import {
   findScheduleMoments,
   guideMatchNight,
@@ -62,7 +62,7 @@ export class Ticker {
   readonly shield: ShieldDuties
   readonly live: LiveRead
   readonly replays: ReplayRefresh
-  private readonly source: SourceSwitch
+  readonly source: SourceSwitch
   /** In the order in which a tick reads them. */
   private readonly refreshes: readonly Refresh[]
   /** The matches of the last live answer that was taken in. */
@@ -107,7 +107,6 @@ export class Ticker {
     const now = this.parts.now()
     service.requestsThisTick = 0
     this.shield.clearShieldedScoreAlerts()
-    await this.source.switchIfNeeded()
 
     const { membershipVersion } = follows
     const { artworkKinds } = state

@@ -59,7 +59,7 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
   const previous = diffable(tick.previous, tick.lastLiveIds)
   const { current } = answer
   const { registry } = state
-  const found = MomentDetector.detect(previous, current, follows.active, registry, ledger, now)
+  const found = MomentDetector.detect(previous, current, follows.active, registry, ledger, now, context.goals)
   for (const alias of found.aliases) MomentLedger.addAlias(ledger, alias)
 
   const before = firstById(tick.previous)
@@ -86,9 +86,10 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
 export const takeAnswer: TickStep = (tick, { matches }) => {
   const { answer, next, now } = tick
   if (!answer) return
-  const { returned } = answer
+  const { answered, returned } = answer
   tick.sightings = ReminderAccuracy.footballObservations(next.baseline, returned, now, next.lastLiveTickAt)
   SnapshotState.applyLive(next, returned, now, matches.followedIds)
+  next.answered = answered
   tick.matches = Object.values(next.baseline)
 }
 

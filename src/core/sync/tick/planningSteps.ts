@@ -101,13 +101,18 @@ export function rewardCompetitionNames(
   return Object.fromEntries(state.rewards.map((campaign) => [campaign.competitionId, nameOf(campaign)]))
 }
 
-export const planDigests: TickStep = ({ matches, settings, next }, parts) => {
+export const planDigests: TickStep = ({ matches, settings, next, answer, context }, parts) => {
   const { digests, follows, state } = parts
+  const { registry, catalog: catalogue } = state
   const now = parts.now()
   const muted = AppSettings.mutedSports(settings, now)
   const heard = parts.matches.followed(matches).filter(({ sport }) => !muted.has(sport))
   const soundOf = matchSound(parts, settings)
-  digests.sync(heard, follows.active, settings, now, state.registry, state.catalog, soundOf, next)
+  const lastAnswerAt = answer && context.lastTickAt
+  digests.sync(
+    { matches: heard, follows: follows.active, settings, now, registry, catalogue, soundOf, lastAnswerAt },
+    next,
+  )
 }
 
 export const recordReminders: TickStep = ({ fired, sightings, next }, { metrics }) => {

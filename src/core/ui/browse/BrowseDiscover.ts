@@ -2,7 +2,6 @@ import { IslandContent } from '../../content/IslandContent'
 import { FollowsState } from '../../follows/FollowsState'
 import { allCompetitionTier, type CompetitionSummary, CompetitionTier } from '../../model/CompetitionSummary'
 import { type Event, Phase } from '../../model/Event'
-import { PlayerStatusRules } from '../../model/PlayerStatus'
 import type { Sport } from '../../model/Sport'
 import type { SportInfo } from '../../model/SportInfo'
 import { joinKnown } from '../../nicknames/joinKnown'
@@ -104,7 +103,7 @@ export const BrowseDiscover = {
     )
     // Making the fame may take reading the whole catalogue.
     const fame = sport === 'football' && rows.length > 0 ? footballFame() : FootballFame.none
-    const isFollowed = followedBy(follows)
+    const isFollowed = FollowsState.reader({ ...follows, moments: [] })
     return sortedBy(rows, (match) => [
       isFollowed(match) ? 0 : 1,
       ...BrowseDiscover.fame(match.competitionId, sport, match.title, tiers, titleOrder, fame),
@@ -160,16 +159,4 @@ function tierRank(tier: CompetitionTier | undefined): number {
 function titlePlace(title: string | undefined, titleOrder: readonly string[]): number {
   const place = title === undefined ? -1 : titleOrder.indexOf(title)
   return place < 0 ? titleOrder.length : place
-}
-
-/** Whether a match is followed in any way, by itself, a side, its competition or a player. */
-function followedBy(follows: FollowsState): (match: Event) => boolean {
-  const matches = new Set(follows.events.map(({ id }) => id))
-  const teams = FollowsState.teamIds(follows)
-  const competitions = FollowsState.competitionIds(follows)
-  return (match) =>
-    matches.has(match.id) ||
-    competitions.has(match.competitionId) ||
-    [match.home, match.away].some((side) => side !== undefined && teams.has(side.id)) ||
-    PlayerStatusRules.players(match, follows.players).length > 0
 }

@@ -33,7 +33,7 @@ export const MyWeekSection = {
       knownEvents: state.knownEvents,
       follows,
       now,
-      keep: (match) => PlayerFollowFilter.keep(match, follows, state.playerStatus, pinnedIds),
+      keep: PlayerFollowFilter.keep(follows, state.playerStatus, pinnedIds),
     }),
 
   /** The kinds of the followed moments that each match belongs to, by the match's id. */

@@ -32,15 +32,7 @@ export const WeekSource = {
   /** Each match once, earliest start first. */
   events(input: Input): Event[] {
     const { follows, keep, now } = input
-    const sides = FollowsState.participantIds(follows)
-    const competitions = FollowsState.competitionIds(follows)
-    const matches = FollowsState.momentEventIds(follows)
-    for (const { id } of follows.events) matches.add(id)
-    const isFollowed = ({ id, competitionId, home, away }: Event) =>
-      matches.has(id) ||
-      competitions.has(competitionId) ||
-      [home, away].some((side) => side !== undefined && sides.has(side.id))
-
+    const isFollowed = FollowsState.reader(follows)
     const liveIds = new Set(input.liveEvents.map(({ id }) => id))
     return freshestCopies(input)
       .filter((match) => match.status.phase !== 'cancelled' && isFollowed(match))

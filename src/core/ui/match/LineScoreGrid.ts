@@ -15,6 +15,8 @@ export interface LineScoreGrid {
 
 /** The innings that are always shown, played or not. */
 const regulationInnings = 9
+/** More than were ever played; a number beyond that is none. */
+const mostInnings = 50
 
 export const LineScoreGrid = {
   regulationInnings,
@@ -22,7 +24,8 @@ export const LineScoreGrid = {
   make(match: Event, renderer: SportRenderer): LineScoreGrid | undefined {
     if (!hasBegun(match)) return undefined
     const { segments, score, lineScore } = match
-    const count = Math.max(regulationInnings, ...segments.map(({ index }) => index))
+    const played = segments.map(({ index }) => index).filter((index) => index <= mostInnings)
+    const count = Math.max(regulationInnings, ...played)
     const innings = Array.from({ length: count }, (_, index) => index + 1)
     const row = (side: Side) =>
       [

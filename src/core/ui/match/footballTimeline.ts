@@ -30,7 +30,10 @@ function rowOf(incident: Incident, { sport }: Event): TimelineRow {
 
 type Words = Pick<TimelineRow, 'chip' | 'primary' | 'secondary'>
 
-function words({ type, player, assist, detail }: Incident): Words {
+function words({ type, detail, ...names }: Incident): Words {
+  // The service may leave a name empty.
+  const player = names.player?.trim() || undefined
+  const assist = names.assist?.trim() || undefined
   const name = player ?? '?'
   switch (type) {
     case 'goal':

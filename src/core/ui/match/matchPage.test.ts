@@ -113,6 +113,8 @@ describe('the sections', () => {
     expect(grid.columns.slice(-4)).toEqual(['11', 'R', 'H', 'E'])
     expect(grid.away.join(' ')).toBe('2 – – – – – – – – – 0 2 – –')
     expect(grid.home.slice(-3)).toEqual(['3', '–', '–'])
+    const wrong = { ...game, segments: [...segments, segment(5_000_000_000, '5000000000', { home: 1 })] }
+    expect(LineScoreGrid.make(wrong, registry.baseball)).toEqual(grid)
     expect(LineScoreGrid.make(match('baseball', 'postponed'), registry.baseball)).toBeUndefined()
   })
 

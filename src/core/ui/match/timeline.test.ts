@@ -41,11 +41,11 @@ describe('a football timeline', () => {
   it('has the half-time score between the halves, the newest first', () => {
     const half = match('football', 'live', { segments: [firstHalf], incidents: goals })
     expect(words(TimelineSplit.items(half))).toEqual(['HT 2–0', "45+2' | Ines | Mara", "30' | ? | Own goal"])
-    const whole = {
-      ...half,
-      incidents: [...goals, incident('x', { minute: 60, type: 'sub', assist: 'Mara' })],
-    }
-    expect(words(TimelineSplit.items(whole)).slice(0, 2)).toEqual(["60' | ? | for Mara", 'HT 2–0'])
+    const change = incident('x', { minute: 60, type: 'sub', assist: 'Mara' })
+    const nameless = incident('y', { minute: 61, type: 'sub', player: '', assist: '' })
+    const whole = { ...half, incidents: [...goals, change, nameless] }
+    const [last, ...others] = words(TimelineSplit.items(whole))
+    expect([last, ...others.slice(0, 2)]).toEqual(["61' | ?", "60' | ? | for Mara", 'HT 2–0'])
     expect(words(TimelineSplit.items({ ...half, incidents: [] }))).toEqual(['HT 2–0'])
     expect(TimelineSplit.items(match('football', 'scheduled', { segments: [firstHalf] }))).toEqual([])
   })

@@ -1,26 +1,59 @@
+import { useEffect } from 'react'
+import { sameValue } from '../../../core/base/values'
 import type { Route } from '../../../core/shell/Route'
-import { AppShell } from '../components/AppShell'
-import { nav, searchBrowse, useNavigation } from './navigation'
+import type { AppSnapshot } from '../../../shared/AppSnapshot'
+import { AppShell } from '../components/shell/AppShell'
+import { Banners } from './banners/Banners'
+import { listenForNavigation, nav, searchBrowse, useNavigation } from './navigation'
+import { OnDemand } from './OnDemand'
+import { appStateOf } from './rebuild'
 import { routeTitle } from './routeTitle'
 import { ScreenStack } from './ScreenStack'
+import { screens } from './screenFor'
+import { useSnapshot } from './useSnapshot'
+
+const settings: Route = { kind: 'settings' }
 
 /** The main window's page: its frame around the tab and the pages pushed over it. */
 export function AppRoot() {
   useNavigation()
-  const root: Route = nav.section === 'settings' ? { kind: 'settings' } : nav.router.tab
+  useFavouritesInBrowse()
+  useEffect(listenForNavigation, [])
+
+  const { onboarding, feedback } = screens
+  const isFirstRun = useSnapshot(({ onboarding }) => onboarding.isActive) && onboarding !== undefined
+  const root = nav.section === 'settings' ? settings : nav.router.tab
   const top = nav.stack.at(-1) ?? root
+  const title = useSnapshot((snapshot) => routeTitle(top, snapshot))
   return (
     <AppShell
       selected={nav.section}
       onNavigate={(section) => nav.select(section)}
       canGoBack={nav.canGoBack}
       onBack={nav.back}
-      title={routeTitle(top)}
+      title={isFirstRun ? undefined : title}
+      bare={isFirstRun}
       wide={top.kind === 'browse' || top.kind === 'competitions'}
       search={nav.router.browse.query}
       onSearchChange={searchBrowse}
+      banner={!isFirstRun && <Banners />}
     >
-      <ScreenStack root={root} pushed={nav.stack} />
+      {isFirstRun ? (
+        <OnDemand load={onboarding} props={{}} />
+      ) : (
+        <ScreenStack root={root} pushed={nav.stack} />
+      )}
+      {feedback && <OnDemand load={feedback} props={{}} />}
     </AppShell>
   )
+}
+
+/** Until the person picks a sport in Browse, it shows their first favourite that the service has. */
+function useFavouritesInBrowse(): void {
+  const sports = useSnapshot(sportsOf, sameValue)
+  useEffect(() => nav.router.followFavourites(sports.served, sports.favourites), [sports])
+}
+
+function sportsOf({ state, settings }: AppSnapshot) {
+  return { served: appStateOf(state).servedSports, favourites: settings.favouriteSports }
 }

@@ -1,7 +1,7 @@
 import { Emitter } from '../../../core/base/Emitter'
-import type { AppSnapshot } from '../../../shared/AppSnapshot'
+import type { AppSnapshot, SnapshotChange } from '../../../shared/AppSnapshot'
 import { bridge } from './bridge'
-import { deepFreeze } from './deepFreeze'
+import { mergeSnapshot } from './mergeSnapshot'
 import { warn } from './warn'
 
 /** The page's read-only copy of the main process's state. */
@@ -9,6 +9,9 @@ export class SnapshotStore {
   private readonly accepted = new Emitter()
   private value?: AppSnapshot
   private started = false
+  private isAsking = false
+  /** The newest change that could not be taken. */
+  private missedRevision = 0
 
   get current(): AppSnapshot | undefined {
     return this.value
@@ -17,9 +20,15 @@ export class SnapshotStore {
   /** The listener is called after each newer snapshot, until the function given back is. */
   readonly subscribe = (listener: () => void): (() => void) => this.accepted.on(listener)
 
-  /** Takes a snapshot that is newer than the one held; the answer to the first request may be older than a push. */
-  receive(next: AppSnapshot): void {
-    if (this.value && next.revision <= this.value.revision) return
+  /** Takes a whole snapshot, or a change that goes on from what is held; older ones are dropped. */
+  receive(next: AppSnapshot | SnapshotChange): void {
+    const held = this.value?.revision ?? 0
+    if (next.revision <= held) return
+    if ('since' in next && next.since > held) {
+      this.missedRevision = next.revision
+      void this.ask()
+      return
+    }
     this.value = mergeSnapshot(this.value, next, import.meta.env.DEV)
     this.accepted.emit()
   }
@@ -29,52 +38,27 @@ export class SnapshotStore {
     if (this.started || !road) return
     this.started = true
     // Listening comes first, so that no push is lost while the answer is on its way.
-    road.onSnapshot((snapshot) => this.receive(snapshot))
-    road.snapshot().then(
-      (snapshot) => snapshot && this.receive(snapshot),
-      (error) => warn(error, 'The snapshot could not be read: '),
-    )
+    road.onSnapshot((change) => this.receive(change))
+    void this.ask()
+  }
+
+  /** Asks until the answer is as new as every change that was missed meanwhile. */
+  private async ask(): Promise<void> {
+    const road = bridge()
+    if (this.isAsking || !road) return
+    this.isAsking = true
+    try {
+      do {
+        const snapshot = await road.snapshot()
+        if (!snapshot) break
+        this.receive(snapshot)
+      } while ((this.value?.revision ?? 0) < this.missedRevision)
+    } catch (error) {
+      warn(error, 'The snapshot could not be read: ')
+    } finally {
+      this.isAsking = false
+    }
   }
 }
 
 export const snapshotStore = new SnapshotStore()
-
-/** The next snapshot, with every section and state value that kept its version still the same object. */
-export function mergeSnapshot(
-  previous: AppSnapshot | undefined,
-  next: AppSnapshot,
-  freeze: boolean,
-): AppSnapshot {
-  const fresh = <T>(value: T): T => (freeze ? deepFreeze(value) : value)
-  const closed = <T>(record: T): T => (freeze ? Object.freeze(record) : record)
-  const unchanged = (path: string) =>
-    previous !== undefined &&
-    Object.hasOwn(previous.versions, path) &&
-    previous.versions[path] === next.versions[path]
-
-  const sections = Object.entries(next).map(([name, section]) => {
-    if (name === 'state') return [name, mergeState()]
-    return [name, unchanged(name) ? previous?.[name as keyof AppSnapshot] : fresh(section)]
-  })
-  return closed(Object.fromEntries(sections))
-
-  function mergeState(): AppSnapshot['state'] {
-    const before: Record<string, unknown> = previous?.state ?? {}
-    const now: Record<string, unknown> = next.state
-    const versioned = Object.keys(next.versions).filter((path) => path.startsWith('state.'))
-    const keys = new Set([
-      ...Object.keys(now),
-      ...Object.keys(before),
-      ...versioned.map((path) => path.slice('state.'.length)),
-    ])
-    const changed = [...keys].filter((key) => !unchanged(`state.${key}`))
-    if (previous && changed.length === 0) return previous.state
-
-    const merged = { ...before }
-    for (const key of changed) {
-      if (now[key] === undefined) delete merged[key]
-      else merged[key] = fresh(now[key])
-    }
-    return closed(merged)
-  }
-}

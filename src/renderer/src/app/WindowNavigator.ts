@@ -2,7 +2,7 @@ import { Emitter } from '../../../core/base/Emitter'
 import { Route } from '../../../core/shell/Route'
 import { Router } from '../../../core/shell/Router'
 import type { Navigation, NavigationFocus } from '../../../shared/Navigation'
-import type { Section } from '../components/ShellCopy'
+import type { Section } from '../components/shell/ShellCopy'
 
 /** Where the main window is: the router's tabs and screens, and Settings in a tab's place. */
 export class WindowNavigator {

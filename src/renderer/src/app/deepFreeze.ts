@@ -5,7 +5,8 @@ export function deepFreeze<T>(value: T): T {
 }
 
 function freeze(value: unknown, seen: Set<object>): void {
-  if (typeof value !== 'object' || value === null || seen.has(value)) return
+  // What is frozen was frozen here, and throughout.
+  if (typeof value !== 'object' || value === null || seen.has(value) || Object.isFrozen(value)) return
   seen.add(value)
   if (value instanceof Set) {
     for (const member of value) freeze(member, seen)

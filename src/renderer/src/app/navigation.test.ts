@@ -2,7 +2,6 @@
 import { expect, test } from 'vitest'
 import type { Route } from '../../../core/shell/Route'
 import { nav, searchBrowse } from './navigation'
-import { routeTitle } from './routeTitle'
 import { WindowNavigator } from './WindowNavigator'
 
 const match: Route = { kind: 'event', id: 'm1' }
@@ -35,9 +34,6 @@ test('typing searches in Browse and emptying the box goes nowhere', () => {
   searchBrowse('a')
   expect([nav.section, nav.canGoBack, nav.router.browse.query]).toEqual(['browse', false, 'a'])
   nav.push(match)
-  expect(routeTitle(match)).toBe('Match')
-  nav.router.remember({ title: 'Arsenal v Chelsea' }, match)
-  expect(routeTitle(match)).toBe('Arsenal v Chelsea')
   searchBrowse('')
   expect([nav.stack, nav.router.browse.query]).toEqual([[match], ''])
 })

@@ -1,8 +1,30 @@
 import type { ReactNode } from 'react'
 import type { Route } from '../../../core/shell/Route'
+import { type Load, OnDemand } from './OnDemand'
 import { PlaceholderScreen } from './PlaceholderScreen'
 
-/** The screen of a route. A covered screen is still there, but goes quiet. */
-export function screenFor(_route: Route, _covered: boolean): ReactNode {
-  return <PlaceholderScreen />
+/** What every screen is given. */
+export interface ScreenProps<Kind extends Route['kind']> {
+  route: Extract<Route, { kind: Kind }>
+  /** Another page lies over it: it stays as it is, slows its clock, and leaves the service and the keys alone. */
+  covered: boolean
+}
+
+type Screens = { readonly [Kind in Route['kind']]?: Load<ScreenProps<Kind>> } & {
+  /** The first run, which has the window to itself. */
+  readonly onboarding?: Load<object>
+  /** The feedback form, which opens over any screen. */
+  readonly feedback?: Load<object>
+}
+
+/** The main window's screens, a line each. */
+export const screens: Screens = {
+  onboarding: () =>
+    import('../screens/onboarding/OnboardingScreen').then((module) => module.OnboardingScreen),
+}
+
+/** The screen of a route. */
+export function screenFor(route: Route, covered: boolean): ReactNode {
+  const load = screens[route.kind] as Load<ScreenProps<Route['kind']>> | undefined
+  return load ? <OnDemand load={load} props={{ route, covered }} /> : <PlaceholderScreen />
 }

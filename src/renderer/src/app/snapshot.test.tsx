@@ -1,9 +1,13 @@
 // @vitest-environment happy-dom
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import type { AppSnapshot } from '../../../shared/AppSnapshot'
+import { initialData } from '../../../core/sync/AppStateData'
+import type { AppSnapshot, SnapshotChange, SnapshotSections } from '../../../shared/AppSnapshot'
+import { match } from '../../../testing/match'
+import { appSnapshot } from '../../../testing/snapshot'
 import { api, send } from './bridge'
-import { mergeSnapshot, SnapshotStore, snapshotStore } from './SnapshotStore'
+import { mergeSnapshot } from './mergeSnapshot'
+import { SnapshotStore, snapshotStore } from './SnapshotStore'
 import { useSnapshot } from './useSnapshot'
 
 afterEach(() => {
@@ -12,77 +16,98 @@ afterEach(() => {
 })
 
 /** A snapshot as it arrives: always new objects. */
-function snapshot(revision: number, versions: Record<string, number>, overrides = {}): AppSnapshot {
-  return structuredClone({
-    revision,
-    versions,
-    state: { sports: ['football'], notice: { text: 'Hello' } },
-    focusApplies: true,
-    build: { serverBaseURL: '', appVersion: '1', discordConfigured: false },
-    appWindowShown: true,
-    ...overrides,
-  })
+function snapshot(revision: number, versions = {}, sections: Partial<SnapshotSections> = {}): AppSnapshot {
+  return structuredClone(appSnapshot(sections, revision, versions))
 }
 
+const [first, second] = ['a', 'b'].map((id) => match('football', 'live', { id }))
+const state = { ...initialData, knownEvents: { a: first!, b: second! } }
+
 test('what kept its version stays the same object', () => {
-  const versions = { 'state.sports': 1, 'state.notice': 1, build: 1 }
-  const first = mergeSnapshot(undefined, snapshot(1, versions), false)
+  const before = mergeSnapshot(undefined, snapshot(1, {}, { state }), false)
+  const hidden = mergeSnapshot(
+    before,
+    snapshot(2, { appWindowShown: 2 }, { state, appWindowShown: false }),
+    false,
+  )
+  expect([hidden.revision, hidden.appWindowShown]).toEqual([2, false])
+  expect(hidden.state).toBe(before.state)
+  expect(hidden.build).toBe(before.build)
+})
 
-  const second = mergeSnapshot(first, snapshot(2, versions, { appWindowShown: false }), false)
-  expect([second.revision, second.appWindowShown]).toEqual([2, false])
-  expect(second.state).toBe(first.state)
-  expect(second.build).toBe(first.build)
-
-  const changed = snapshot(3, { ...versions, 'state.notice': 2 }, { state: { sports: ['football'] } })
-  const third = mergeSnapshot(second, changed, false)
-  expect(third.state).toEqual({ sports: ['football'] })
-  expect(third.state.sports).toBe(first.state.sports)
+test('a change is laid over what is held', () => {
+  const goal = { ...first!, score: { home: 1, away: 0 } }
+  const held = mergeSnapshot(undefined, snapshot(4, {}, { state, alertsPausedUntil: 9 }), false)
+  const change: SnapshotChange = {
+    revision: 5,
+    since: 3,
+    versions: { ...held.versions, 'state.knownEvents': 2, 'state.notice': 2, alertsPausedUntil: 2 },
+    state: {},
+    entries: { knownEvents: { set: { a: goal }, removed: [] } },
+  }
+  const next = mergeSnapshot(held, change, false)
+  expect(next).toEqual(
+    snapshot(5, change.versions, { state: { ...state, knownEvents: { a: goal, b: second! } } }),
+  )
+  expect(next.state.knownEvents!.b).toBe(held.state.knownEvents!.b)
+  expect([next.state.sports, next.settings]).toEqual([held.state.sports, held.settings])
+  expect('alertsPausedUntil' in next).toBe(false)
 })
 
 test('a frozen snapshot refuses changes, its sets too', () => {
-  const sets = snapshot(1, {}, { state: { catalog: { kinds: new Set(['goal']) } } })
-  const { state } = mergeSnapshot(undefined, sets, true)
-  const catalog = state.catalog as { kinds: Set<string> }
-  expect(() => catalog.kinds.add('card')).toThrow(
+  const { settings } = mergeSnapshot(undefined, snapshot(1), true)
+  expect(() => settings.footballAlertDefaults.add('goal')).toThrow(
     'A window never changes state: call the remote API (src/main/api/) instead.',
   )
   expect(() => {
-    catalog.kinds = new Set()
+    settings.islandEnabled = false
   }).toThrow(TypeError)
-  expect([...catalog.kinds]).toEqual(['goal'])
 })
 
-test('the store keeps the newest of the answer and the pushes', async () => {
-  let push: (next: AppSnapshot) => void = () => {}
-  let answer: (next: AppSnapshot) => void = () => {}
+test('the store asks until it holds what it could not take', async () => {
+  let push: (change: SnapshotChange) => void = () => {}
+  const answers: ((next: AppSnapshot) => void)[] = []
   vi.stubGlobal('tallyfin', {
     onSnapshot: (listener: typeof push) => {
       push = listener
     },
-    snapshot: () => new Promise<AppSnapshot>((resolve) => (answer = resolve)),
+    snapshot: () => new Promise<AppSnapshot>((resolve) => answers.push(resolve)),
   })
+  const change = (since: number, revision: number, appWindowShown: boolean): SnapshotChange => {
+    const versions = { ...snapshot(1).versions, appWindowShown: revision }
+    return { revision, since, versions, entries: {}, appWindowShown }
+  }
   const store = new SnapshotStore()
-  const heard = vi.fn()
-  store.subscribe(heard)
+  const heard: number[] = []
+  store.subscribe(() => heard.push(store.current!.revision))
   store.start()
-  push(snapshot(5, {}))
-  answer(snapshot(4, {}))
+  push(change(2, 5, false))
+  answers[0]!(snapshot(4))
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  push(change(2, 6, false))
+  answers[1]!(snapshot(5))
   await Promise.resolve()
-  expect(store.current?.revision).toBe(5)
-  expect(heard).toHaveBeenCalledTimes(1)
+  expect(heard).toEqual([4, 6])
+
+  // One was lost on the way.
+  push(change(7, 8, true))
+  await vi.waitFor(() => expect(answers).toHaveLength(3))
+  answers[2]!(snapshot(8))
+  await vi.waitFor(() => expect(heard).toEqual([4, 6, 8]))
+  expect(answers).toHaveLength(3)
 })
 
 test('a view draws again only when what it reads changes', () => {
-  const versions = { build: 1 }
-  snapshotStore.receive(snapshot(1, versions))
+  const { build } = snapshot(1)
+  snapshotStore.receive(snapshot(1))
   let drawings = 0
   const { result } = renderHook(() => {
     drawings++
     return useSnapshot((current) => current.build)
   })
-  act(() => snapshotStore.receive(snapshot(2, versions)))
+  act(() => snapshotStore.receive(snapshot(2)))
   expect(drawings).toBe(1)
-  act(() => snapshotStore.receive(snapshot(3, { build: 2 }, { build: { appVersion: '2' } })))
+  act(() => snapshotStore.receive(snapshot(3, { build: 2 }, { build: { ...build, appVersion: '2' } })))
   expect([drawings, result.current.appVersion]).toEqual([2, '2'])
 })
 

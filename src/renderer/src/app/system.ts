@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { Emitter } from '../../../core/base/Emitter'
+import { intlSystemTimeZone } from '../../../core/settings/settingsTimeZone'
 import { type CopyPlatform, copyPlatformOf } from '../../../core/text/copyPlatform'
 import type { SystemInfo } from '../../../shared/SystemInfo'
 import { prefers } from '../theme/preferences'
@@ -46,7 +47,7 @@ function pageReadings(): SystemInfo {
     locale: navigator.language || 'en-GB',
     // Asking for the zone is slow, and hardly ever needed before the main process answers.
     get timeZone() {
-      return Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC'
+      return intlSystemTimeZone()
     },
     backdropMaterials: false,
   }

@@ -1,0 +1,69 @@
+import { createRoot } from 'react-dom/client'
+import { initialData } from '../../../src/core/sync/AppStateData'
+import { AppRoot } from '../../../src/renderer/src/app/AppRoot'
+import { LivePage } from '../../../src/renderer/src/app/LivePage'
+import { snapshotStore } from '../../../src/renderer/src/app/SnapshotStore'
+import { screens } from '../../../src/renderer/src/app/screenFor'
+import { FollowingScreen } from '../../../src/renderer/src/screens/following/FollowingScreen'
+import '../../../src/renderer/src/theme/page.css'
+import type { SnapshotChange } from '../../../src/shared/AppSnapshot'
+import { appSnapshot } from '../../../src/testing/snapshot'
+import { evening, follows, storedMatches } from '../../busyEvening'
+
+// The Following tab of somebody with 250 follows, whose matches score one goal after the other.
+
+/** As many of the known matches as the live answer holds. */
+const answered = 500
+const nextFrame = () => new Promise((shown) => requestAnimationFrame(shown))
+let goals = 0
+let arriving: SnapshotChange
+
+async function openFollowing(): Promise<void> {
+  Date.now = () => evening
+  document.documentElement.dataset.view = 'app'
+  Object.assign(screens, { following: async () => FollowingScreen })
+  const knownEvents = Object.fromEntries(storedMatches.map((match) => [match.id, match]))
+  const state = { ...initialData, knownEvents, liveEvents: storedMatches.slice(0, answered) }
+  snapshotStore.receive(appSnapshot({ state, follows: follows() }))
+  createRoot(document.getElementById('root')!).render(
+    <LivePage theme="light">
+      <AppRoot />
+    </LivePage>,
+  )
+  while (document.querySelectorAll('main li').length < 1000) await nextFrame()
+}
+
+/** What the main process sends: the live answer whole, and of the known matches the one that changed. */
+async function scoreGoal(): Promise<void> {
+  const { revision, versions, state } = snapshotStore.current!
+  const liveEvents = structuredClone([...state.liveEvents!])
+  const index = (goals * 24) % answered
+  const { score, ...match } = liveEvents[index]!
+  liveEvents[index] = { ...match, score: { ...score, home: (score.home ?? 0) + 1 } }
+  goals += 1
+  arriving = {
+    revision: revision + 1,
+    since: revision,
+    versions: { ...versions, 'state.liveEvents': revision + 1, 'state.knownEvents': revision + 1 },
+    state: { liveEvents },
+    entries: { knownEvents: { set: { [match.id]: structuredClone(liveEvents[index]) }, removed: [] } },
+  }
+  await nextFrame()
+}
+
+/** From the snapshot's arrival to the page's layout. */
+async function drawGoal(): Promise<void> {
+  const redrawn = new Promise<void>((done) => {
+    const observer = new MutationObserver(() => {
+      observer.disconnect()
+      done()
+    })
+    const everything = { subtree: true, childList: true, characterData: true, attributes: true }
+    observer.observe(document.querySelector('main')!, everything)
+  })
+  snapshotStore.receive(arriving)
+  await redrawn
+  document.body.getBoundingClientRect()
+}
+
+Object.assign(window, { openFollowing, scoreGoal, drawGoal })

@@ -1,0 +1,194 @@
+import type { ScreenWindow } from '../scripts/Screen.mjs'
+import type { App } from './App'
+import type { MouseButton } from './Mouse'
+
+/** One page of the app, in whatever window it is shown. */
+export class Page {
+  constructor(
+    private readonly app: App,
+    readonly id: number,
+  ) {}
+
+  /** Runs a function in the page. It sees nothing but what it is given. */
+  evaluate<Values extends unknown[], Result>(
+    run: (...values: Values) => Result | Promise<Result>,
+    ...values: Values
+  ): Promise<Result> {
+    const code = `(${run})(...${JSON.stringify(values)})`
+    return this.app.main(
+      ({ webContents }, id, code) => {
+        const page = webContents.fromId(id)
+        if (!page) throw new Error('The page has closed.')
+        return page.executeJavaScript(code) as Promise<Result>
+      },
+      this.id,
+      code,
+    )
+  }
+
+  /** Asks the page again and again until there is an answer. `what` says what is awaited. */
+  until<Values extends unknown[], Result>(
+    what: string,
+    run: (...values: Values) => Result | undefined | null | false,
+    ...values: Values
+  ): Promise<Result> {
+    return this.waitFor(what, () => this.evaluate(run, ...values))
+  }
+
+  /** The text of the first element that matches, as a person reads it; `undefined` where there is none. */
+  async text(selector = 'body'): Promise<string | undefined> {
+    return (await this.texts(selector))[0]
+  }
+
+  /** The texts of all elements that match. */
+  texts(selector: string): Promise<string[]> {
+    return this.evaluate((selector) => {
+      const elements = Array.from(document.querySelectorAll<HTMLElement>(selector))
+      // biome-ignore lint/performance/useDomNodeTextContent: what is hidden isn't read
+      return elements.map((element) => element.innerText)
+    }, selector)
+  }
+
+  /**
+   * Clicks the first element that matches, has this text or label, and lies open under the pointer.
+   * Ends when the page has heard it.
+   */
+  async click(selector: string, text = '', button: MouseButton = 'left'): Promise<void> {
+    await this.point(selector, text)
+    await this.hears('pointerup', () => {
+      this.app.mouse.click(button)
+      return 1
+    })
+  }
+
+  /** Moves the pointer over an element, and waits until the page has it there. */
+  async point(selector: string, text = ''): Promise<void> {
+    let moves = 0
+    await this.waitFor(`the pointer to lie on ${selector} ${JSON.stringify(text)}`, async () => {
+      const spot = await this.evaluate(spotOf, selector, text)
+      if (!spot || (spot.isPointedAt && moves > 0)) return spot !== undefined
+      // While a window is new its page doesn't know where it stands. The X server does.
+      const { x, y } = await this.origin(spot.scale)
+      // A pointer that rests would tell the page nothing.
+      this.app.mouse.move(x + spot.x + (moves % 2), y + spot.y)
+      moves += 1
+      return false
+    })
+  }
+
+  /** Clicks the close button, which the system draws over the page. */
+  async closeByMouse(): Promise<void> {
+    const { x, y, width } = (await this.window()).bounds
+    this.app.mouse.move(x + width - 23, y + 24)
+    this.app.mouse.click()
+  }
+
+  type(text: string): Promise<void> {
+    return this.strike(() => this.app.keyboard.type(text))
+  }
+
+  /** For example "Enter", "a" or "Control+Shift+k". */
+  press(keys: string): Promise<void> {
+    return this.strike(() => this.app.keyboard.press(keys))
+  }
+
+  /** The page's window as the X server has it; waits for one that isn't on the screen. */
+  async window(): Promise<ScreenWindow> {
+    return (await this.stand()).window
+  }
+
+  /** Saves a picture of the page's window and gives its path. */
+  async picture(name: string): Promise<string> {
+    return this.app.save(name, await this.app.screen.picture(await this.window()))
+  }
+
+  /** Where the page's upper left corner lies on the screen. */
+  private async origin(scale: number): Promise<{ x: number; y: number }> {
+    const { window, view } = await this.stand()
+    return { x: window.bounds.x + view.x * scale, y: window.bounds.y + view.y * scale }
+  }
+
+  /** The window that shows the page, and where in it the page begins. */
+  private async stand(): Promise<{ window: ScreenWindow; view: { x: number; y: number } }> {
+    const found = await this.app.main(({ BaseWindow, webContents }, id) => {
+      const page = webContents.fromId(id)
+      const placeIn = (view: Electron.View, x = 0, y = 0): { x: number; y: number } | undefined => {
+        if ('webContents' in view && view.webContents === page) return { x, y }
+        for (const child of view.children) {
+          const { x: left, y: top } = child.getBounds()
+          const place = placeIn(child, x + left, y + top)
+          if (place) return place
+        }
+        return undefined
+      }
+      for (const window of BaseWindow.getAllWindows()) {
+        const view = placeIn(window.contentView)
+        if (view) return { view, source: window.getMediaSourceId() }
+      }
+      throw new Error('No window shows the page.')
+    }, this.id)
+    const id = Number(found.source.split(':')[1])
+    const window = await this.app.until('the window to be on the screen', () => this.app.screen.window(id))
+    return { window, view: found.view }
+  }
+
+  private async strike(keys: () => number): Promise<void> {
+    await this.waitFor('the page to have the focus', () => this.isFocused())
+    await this.hears('keyup', keys)
+  }
+
+  /** Waits until the page has heard all that was done, so that nothing that follows overtakes it. */
+  private async hears(event: 'pointerup' | 'keyup', act: () => number): Promise<void> {
+    const before = await this.evaluate(heard, event)
+    const awaited = before.count + act()
+    await this.waitFor(`the page to hear of ${event}`, async () => {
+      // What was done may have closed the page, loaded another or given the focus away.
+      const now = await this.evaluate(heard, event).catch(() => undefined)
+      if (now?.document !== before.document || now.isDeaf || now.count >= awaited) return true
+      return event === 'keyup' && !(await this.isFocused())
+    })
+  }
+
+  private isFocused(): Promise<boolean> {
+    return this.app.main(({ webContents }, id) => webContents.fromId(id)?.isFocused() ?? false, this.id)
+  }
+
+  /** When it was in vain, the page's text is told with it. */
+  private waitFor<T>(what: string, ask: () => Promise<T | undefined | null | false>): Promise<T> {
+    return this.app.until(what, ask, async () => `The page shows:\n${await this.text()}`)
+  }
+}
+
+// These run in the page.
+
+/** The middle of an element that can be clicked now, in pixels. */
+function spotOf(selector: string, text: string) {
+  const matches = Array.from(document.querySelectorAll(selector)).filter(
+    (element) =>
+      !element.matches(':disabled') &&
+      [element.textContent, element.getAttribute('aria-label')].some((words) => words?.includes(text)),
+  )
+  const scale = devicePixelRatio
+  for (const element of matches) {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const [x, y] = [left + width / 2, top + height / 2]
+    if (!element.contains(document.elementFromPoint(x, y))) continue
+    return { x: x * scale, y: y * scale, scale, isPointedAt: element.matches(':hover') }
+  }
+  matches[0]?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
+  return undefined
+}
+
+/** How often the page has heard of this since it was first asked, and which document it has. */
+function heard(event: string) {
+  const counts = globalThis as { heardEvents?: Record<string, number> }
+  counts.heardEvents ??= {}
+  const { heardEvents } = counts
+  if (!(event in heardEvents)) {
+    heardEvents[event] = 0
+    addEventListener(event, () => (heardEvents[event]! += 1), true)
+  }
+  // The browser's own list of choices and inner frames keep what they hear to themselves.
+  const isDeaf = ['SELECT', 'IFRAME'].includes(document.activeElement?.tagName ?? '')
+  return { count: heardEvents[event]!, document: performance.timeOrigin, isDeaf }
+}

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { App } from './App'
+import { Evening, follow } from './Evening'
+
+const isOpen = (app: App) =>
+  app.main(({ webContents }) =>
+    webContents.getAllWebContents().some((page) => page.getURL().includes('view=flyout')),
+  )
+
+test('a click on the tray icon opens the quick look, which goes when the person turns to something else', async () => {
+  const app = await App.start(new Evening('19:50').options)
+  const main = await app.page('app')
+  await follow(main, 'Liverpool', 'fb:tm:40')
+  // At its first place it may lie over the panel.
+  await app.main(({ person }) => person.choose('Score bar'))
+  await app.main(({ person }) => person.clickTray())
+  const flyout = await app.page('flyout')
+  await expect.poll(() => flyout.text('h2')).toBe('Live now')
+  const plate = () => document.querySelector('li button')?.getAttribute('aria-label')
+  expect(await flyout.until('the live match', plate)).toMatch(/^Crystal Palace 0, Liverpool 1, \d+ minutes$/)
+  const spare = async () => {
+    const { width, height } = (await flyout.window()).bounds
+    return [width - 360, height - (await flyout.evaluate(() => document.body.offsetHeight))]
+  }
+  await expect.poll(spare).toEqual([0, 0])
+
+  await flyout.click('[role=switch]')
+  await expect.poll(() => flyout.text()).toMatch(/Alerts are paused until .*\d:\d\d/)
+  await expect.poll(() => app.shown()).toContain('(x) For 1 hour')
+
+  await main.click('h1')
+  await expect.poll(() => isOpen(app)).toBe(false)
+})

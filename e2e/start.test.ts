@@ -1,0 +1,36 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { expect, onTestFinished, test } from 'vitest'
+import { temporaryFolder } from '../src/testing/temporaryFolder'
+
+/** What `npm start` does once everything is built, on a machine without a display. */
+function start(...args: string[]) {
+  const { DISPLAY: _, ...env } = process.env
+  const code = `import { launch } from './scripts/launch.mjs'
+    process.exit(await launch(undefined, process.argv.slice(1)))`
+  const child = spawn(process.execPath, ['--input-type=module', '-e', code, '--', ...args], {
+    env: { ...env, TALLYFIN_SERVER_BASE_URL: 'http://127.0.0.1:9' },
+  })
+  onTestFinished(() => void child.kill('SIGKILL'))
+  const started = { output: '', ended: once(child, 'exit'), end: () => child.kill('SIGTERM') }
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8').on('data', (text: string) => {
+      started.output += text
+    })
+  }
+  return started
+}
+
+test('a second start brings the first one forward, says how to end it, and leaves it running', async () => {
+  const folder = `--user-data-dir=${temporaryFolder()}`
+  const first = start(folder)
+  await expect.poll(() => first.output).toContain('Tallyfin runs on the virtual display')
+  const second = start(folder)
+  expect(await second.ended).toEqual([0, null])
+  expect(second.output).toBe(
+    '[tallyfin] Tallyfin is running already and comes forward. "npm start -- --exit" ends it.\n',
+  )
+  first.end()
+  expect(await first.ended).toEqual([0, null])
+  expect(first.output).toContain('Quitting: quit, exit code 0')
+})

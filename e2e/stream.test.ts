@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest'
+import type { Bridge } from '../src/shared/Bridge'
+import { temporaryFolder } from '../src/testing/temporaryFolder'
+import { App, type AppOptions } from './App'
+import { Evening } from './Evening'
+import { Page } from './Page'
+
+/** A series that is live, and streamed. */
+const series = { id: 'es:m:2483049002', team: { id: 'es:tm:548002', name: 'Cloud9' } }
+
+/** An app that plays the stream of a live series. */
+async function startWithStream(options: AppOptions) {
+  const app = await App.start(options)
+  const main = await app.page('app')
+  await call(main, 'follows.followTeam', series.team, 'esports')
+  await expect.poll(() => hasFocus(main)).toBe(true)
+  // Refused until the app has heard of the match.
+  await expect.poll(() => call(main, 'match.openStream', series.id).catch(String)).toBe('opened')
+  const id = await app.until('the player', () =>
+    app.main(({ webContents }) => {
+      const pages = webContents.getAllWebContents()
+      return pages.find((page) => page.getURL().includes('/embed?') && !page.isLoading())?.id
+    }),
+  )
+  return { app, main, player: new Page(app, id), strip: await app.page('stream') }
+}
+
+function call(page: Page, path: string, ...values: unknown[]): Promise<unknown> {
+  return page.evaluate(
+    (path, values) => (globalThis as unknown as { tallyfin: Bridge }).tallyfin.call(path, values),
+    path,
+    values,
+  )
+}
+
+const hasFocus = (page: Page) => page.evaluate(() => document.hasFocus())
+const focused = (page: Page) => page.text(':focus')
+const hasStreamWindow = (app: App) =>
+  app.main(({ BaseWindow }) => BaseWindow.getAllWindows().some((window) => window.getTitle() === 'Twitch'))
+const above = '_NET_WM_STATE_ABOVE'
+
+test('the stream plays beside what the person does, and its size, pin and place survive a restart', async () => {
+  const evening = new Evening('19:40')
+  const options = { ...evening.options, data: temporaryFolder() }
+  const { app, main, player, strip } = await startWithStream(options)
+  expect(await player.text()).toContain('Sound on')
+  expect(await player.window()).toMatchObject({
+    bounds: { width: 640, height: 360 },
+    states: expect.arrayContaining([above]),
+  })
+  expect(await hasFocus(main)).toBe(true)
+
+  await player.point('h1')
+  await strip.click('button', 'Mute')
+  await expect.poll(() => player.text()).toContain('Sound off')
+  await strip.click('button', 'Unpin')
+  await strip.click('button', 'L')
+  await expect.poll(() => strip.texts('[aria-checked=true]')).toEqual(['L'])
+
+  await strip.point('svg')
+  const { x, y } = await app.main(({ screen }) => screen.getCursorScreenPoint())
+  const { bounds } = await player.window()
+  const place = { ...bounds, x: bounds.x - 150, y: bounds.y - 120 }
+  app.mouse.press()
+  app.mouse.move(x - 150, y - 120)
+  await expect.poll(async () => (await player.window()).bounds).toEqual(place)
+  app.mouse.release()
+
+  // What plays in it comes from elsewhere: it has no way to the program, and stays on its page.
+  expect(await player.evaluate(() => 'tallyfin' in globalThis)).toBe(false)
+  await player.evaluate(() => location.assign('/f'))
+  await expect.poll(() => app.log()).toContain(`Refused a stream navigation to ${app.service.url}/f`)
+
+  await app.stop()
+  const next = await startWithStream({ ...evening.options, data: options.data })
+  const { bounds: restored, states } = await next.player.window()
+  expect(restored).toEqual({ ...place, width: 960, height: 540 })
+  expect(states).not.toContain(above)
+  expect(await next.strip.texts('button')).toEqual(['Mute', 'Pin', 'S', 'M', 'L', 'Close'])
+})
+
+test('the strip is worked by the keyboard, and closes the window', async () => {
+  const { app, player, strip } = await startWithStream(new Evening('19:40').options)
+  await player.click('h1')
+  await expect.poll(() => hasFocus(player)).toBe(true)
+  app.keyboard.press('F6')
+  await expect.poll(() => hasFocus(strip)).toBe(true)
+
+  await strip.press('Tab')
+  await strip.press('ArrowRight')
+  await strip.press('Enter')
+  await expect.poll(() => focused(strip)).toBe('Pin')
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', ' ']) await strip.press(key)
+  await expect.poll(async () => (await player.window()).bounds).toMatchObject({ width: 960, height: 540 })
+
+  app.keyboard.press('F6')
+  await expect.poll(() => hasFocus(player)).toBe(true)
+  app.keyboard.press('F6')
+  await expect.poll(() => focused(strip)).toBe('L')
+  await strip.press('ArrowRight')
+  app.keyboard.press('Enter')
+  await expect.poll(() => hasStreamWindow(app)).toBe(false)
+})

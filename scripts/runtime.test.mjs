@@ -1,0 +1,92 @@
+import { existsSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { temporaryFolder } from '../src/testing/temporaryFolder.ts'
+import { findRuntime } from './runtime.mjs'
+
+beforeEach(() => vi.stubEnv('TALLYFIN_RUNTIME', ''))
+
+const install = `
+  require('node:fs').mkdirSync(__dirname + '/dist', { recursive: true })
+  require('node:fs').writeFileSync(__dirname + '/dist/electron', '#!/bin/sh', { mode: 0o755 })
+  require('node:fs').writeFileSync(__dirname + '/path.txt', 'electron')`
+
+/** A package that notes each run of its installer. */
+function packageWith(installer, node = '>=18') {
+  const folder = temporaryFolder()
+  const said = []
+  writeFileSync(join(folder, 'package.json'), JSON.stringify({ engines: { node } }))
+  writeFileSync(join(folder, 'runs'), '')
+  writeFileSync(
+    join(folder, 'install.js'),
+    `require('node:fs').appendFileSync(__dirname + '/runs', 'x')\n${installer}`,
+  )
+  const failure = join(folder, 'failure')
+  return {
+    folder,
+    said,
+    failure,
+    program: join(folder, 'dist/electron'),
+    runs: () => readFileSync(join(folder, 'runs'), 'utf8').length,
+    find: (options) => findRuntime({ folder, failure, say: (line) => said.push(line), ...options }),
+  }
+}
+
+test('the runtime is fetched once', async () => {
+  const { find, program, runs, said } = packageWith(install)
+  expect(await find()).toBe(program)
+  expect(await find()).toBe(program)
+  expect(runs()).toBe(1)
+  expect(said).toEqual(['Fetching the Electron runtime, which is done once …'])
+})
+
+test('where it is refused the stand-in takes its place, and a day later it is tried again', async () => {
+  const { failure, find, runs, said } = packageWith(`
+    console.error('TypeError: fetch failed')
+    process.exit(1)`)
+  expect(await find()).toBeUndefined()
+  expect(said.at(-1)).toBe(
+    "The Electron runtime couldn't be fetched: TypeError: fetch failed, so Tallyfin runs on its stand-in in host/.",
+  )
+  expect(await find()).toBeUndefined()
+  expect(said.at(-1)).toContain('the next try is due a day later')
+  expect(runs()).toBe(1)
+  const yesterday = Date.now() / 1000 - 86_401
+  utimesSync(failure, yesterday, yesterday)
+  await find()
+  expect(runs()).toBe(2)
+})
+
+test('a connection that brings nothing is given up', async () => {
+  const { find, said } = packageWith('setInterval(() => {}, 1000)')
+  expect(await find({ patienceMs: 300 })).toBeUndefined()
+  expect(said.at(-1)).toContain('nothing came for 0.3 seconds')
+})
+
+test('a slow download goes on, and says so', async () => {
+  // It ends when the test has heard of it.
+  const { find, folder, program } = packageWith(`
+    setInterval(() => {
+      require('node:fs').appendFileSync(require('node:os').tmpdir() + '/runtime.zip', 'x')
+      if (!require('node:fs').existsSync(__dirname + '/heard')) return
+      ${install}
+      process.exit()
+    }, 20)`)
+  const say = (line) => line.startsWith('Still fetching') && writeFileSync(join(folder, 'heard'), '')
+  expect(await find({ patienceMs: 3000, say })).toBe(program)
+  expect(existsSync(join(folder, 'download'))).toBe(false)
+})
+
+test('a Node.js that is too old for the installer is named', async () => {
+  const { find, runs, said } = packageWith(install, '>= 99.12.0')
+  expect(await find()).toBeUndefined()
+  expect(said).toEqual([expect.stringContaining('can only be fetched by Node.js 99.12.0 or newer')])
+  expect(runs()).toBe(0)
+})
+
+test('the stand-in can be asked for', async () => {
+  vi.stubEnv('TALLYFIN_RUNTIME', 'host')
+  const { find, runs, said } = packageWith(install)
+  expect(await find()).toBeUndefined()
+  expect([runs(), said]).toEqual([0, []])
+})

@@ -1,0 +1,110 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match, side } from '../../../testing/match'
+import { SyncStage } from '../../../testing/SyncStage'
+import { FollowedCompetition } from '../../follows/FollowedCompetition'
+import { FollowedEvent } from '../../follows/FollowedEvent'
+import type { Event, Phase } from '../../model/Event'
+import type { AppSettings } from '../../settings/AppSettings'
+import { ShieldState } from '../../shield/ShieldState'
+import { DAY, MINUTE } from '../../time/iso'
+
+const league = FollowedCompetition.make({
+  id: 'fb:lg:1',
+  name: 'First League',
+  sport: 'football',
+  level: 'everyMoment',
+})
+const start = kickOff + 20 * DAY
+const final = match('football', 'scheduled', { startTime: start })
+
+/** Reads the final as it then stands, six hours apart, and gives back what is told each time. */
+async function told(stage: SyncStage, ...copies: Event[]): Promise<string[]> {
+  const titles: string[] = []
+  for (const copy of copies) {
+    stage.service.matches = [copy]
+    await stage.tickAfter(6 * 60 * 60)
+    titles.push(stage.takeTold().join(', '))
+  }
+  return titles
+}
+
+it('tells each change of the schedule, as often as it comes', async () => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(final)] })
+  const as = (phase: Phase, startTime = start) => ({ ...final, startTime, status: { phase } })
+  const [on, off, put] = [as('scheduled'), as('cancelled'), as('scheduled', start + 60 * MINUTE)]
+  const backOn = 'Back on: Fri 6 Nov 15:00'
+  expect(await told(stage, on, off, on, off, on, as('postponed'), on, as('postponed'), on)).toEqual([
+    '',
+    'Cancelled',
+    backOn,
+    'Cancelled',
+    backOn,
+    'Postponed: new date to come',
+    backOn,
+    'Postponed: new date to come',
+    backOn,
+  ])
+  const moved = (now: string, was: string) =>
+    `Moved: Northgate v Southport now Fri 6 Nov ${now} (was Fri 6 Nov ${was})`
+  expect(await told(stage, put, put, on, on, put, put)).toEqual([
+    '',
+    moved('16:00', '15:00'),
+    '',
+    moved('15:00', '16:00'),
+    '',
+    moved('16:00', '15:00'),
+  ])
+})
+
+const reminder = 'rem:fb:m:1:15'
+const later = (startTime: number, detail?: string) =>
+  match('football', 'scheduled', { startTime, status: { detail } })
+const nextWeek = later(kickOff + 6 * DAY)
+
+it.each<[string, Event[], string[]]>([
+  ['another day: it is reminded of anew', [nextWeek, nextWeek], [reminder]],
+  ['a day whose hour comes later', [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek], [reminder]],
+  ['another hour of the day: it is not', [later(kickOff + 480 * MINUTE), later(kickOff + 480 * MINUTE)], []],
+])('a match that was reminded of moves to %s', async (_, [first, second], pending) => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 40 * MINUTE)
+  const { service, notifier, clock, engine } = stage
+  service.matches = [match()]
+  await stage.tickAfter()
+  clock.advance(30 * 60)
+  notifier.fireDue(clock.now())
+  engine.noteShown(reminder)
+  expect(stage.takeTold().length).toBe(1)
+
+  service.matches = [first!]
+  await stage.tickAfter(60)
+  service.matches = [second!]
+  await stage.tickAfter(6 * 60 * 60)
+  expect([...notifier.pending.keys()]).toEqual(pending)
+})
+
+describe('a decided opponent', () => {
+  const open = { ...final, away: undefined }
+  const semi = match('football', 'finished', {
+    id: 'fb:m:9',
+    away: side('fb:tm:2', 'Southport'),
+    home: side('fb:tm:3', 'Eastham'),
+  })
+  const hide = (fields: Partial<ShieldState>) => ({ shield: ShieldState.make(fields) })
+
+  it.each<[string, Partial<AppSettings>, number]>([
+    ['is told', {}, 1],
+    ['is told though another match is hidden', hide({ events: new Set(['fb:m:8', final.id]) }), 1],
+    ['gives no result away in “Just remind me”', { spoilerMode: true }, 0],
+    ['nor for a hidden team', hide({ follows: [{ kind: 'team', id: 'fb:tm:2' }] }), 0],
+    ['nor in a hidden competition', hide({ follows: [{ kind: 'competition', id: 'fb:lg:1' }] }), 0],
+    ['nor where the match that decided it is to be watched later', hide({ events: new Set([semi.id]) }), 0],
+  ])('%s', async (_, settings, count) => {
+    const stage = new SyncStage({ competitions: [league], events: [FollowedEvent.from(final)] })
+    stage.change(settings)
+    stage.snapshot.update((state) => {
+      state.baseline[semi.id] = semi
+    })
+    const titles = await told(stage, open, final)
+    expect(titles.filter((title) => title === 'Opponent decided: Northgate v Southport').length).toBe(count)
+  })
+})

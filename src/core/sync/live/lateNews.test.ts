@@ -1,0 +1,218 @@
+import { describe, expect, it } from 'vitest'
+import { kickOff, match, side } from '../../../testing/match'
+import { SyncStage } from '../../../testing/SyncStage'
+import { FollowedCompetition } from '../../follows/FollowedCompetition'
+import { FollowedEvent } from '../../follows/FollowedEvent'
+import { FollowedTeam } from '../../follows/FollowedTeam'
+import type { Event } from '../../model/Event'
+import { DAY, MINUTE } from '../../time/iso'
+
+const league = FollowedCompetition.make({
+  id: 'fb:lg:1',
+  name: 'First League',
+  sport: 'football',
+  level: 'everyMoment',
+})
+const team = FollowedTeam.make({
+  id: 'fb:tm:1',
+  name: 'Northgate',
+  sport: 'football',
+  alertKinds: new Set(['kickoff', 'goal', 'fullTime']),
+})
+const playing = (home: number, away: number) => match('football', 'live', { score: { home, away } })
+
+/** The league's follower, with a match that is in play. */
+async function leagueStage(known: Event = match()) {
+  const stage = new SyncStage({ competitions: [league] })
+  stage.service.competitions['fb:lg:1'] = { upcoming: [known] }
+  await stage.tickAfter()
+  return stage
+}
+
+describe('after the end', () => {
+  it('asks on for ten minutes, so that a corrected result is not missed', async () => {
+    const stage = await leagueStage()
+    const { service, state } = stage
+    service.live = [playing(2, 1)]
+    await stage.tickAfter(10)
+    service.live = [match('football', 'finished', { score: { home: 2, away: 1 } })]
+    await stage.tickAfter(10)
+    service.live = [match('football', 'finished', { score: { home: 2, away: 2 } })]
+    service.takeAsked()
+    await stage.tickAfter(600)
+    expect(service.takeAsked('live')).toEqual(['live?events=fb:m:1'])
+    expect(state.knownEvents['fb:m:1']?.score).toEqual({ home: 2, away: 2 })
+    expect(stage.engine.currentInterval()).toBe(300)
+    await stage.tickAfter(10)
+    expect(service.takeAsked('live')).toEqual([])
+  })
+
+  describe('of a Formula 1 session', () => {
+    const session = (phase: Event['status']['phase'], more: Partial<Event> = {}) =>
+      match('formula-1', phase, { stageName: 'Monaco', round: 'Race', ...more })
+    const results = [{ position: 1, driver: side('fo:dr:1', 'Ada Fast') }]
+    const championship = FollowedCompetition.make({
+      id: 'fo:lg:1',
+      name: 'Championship',
+      sport: 'formula-1',
+      level: 'everyMoment',
+    })
+
+    async function stageAtTheFlag(more: Partial<Event> = {}) {
+      const stage = new SyncStage({ competitions: [championship] })
+      const { service } = stage
+      service.competitions['fo:lg:1'] = { upcoming: [session('scheduled', more)] }
+      await stage.tickAfter()
+      service.live = [session('live', more)]
+      await stage.tickAfter(10)
+      service.live = [session('finished', more)]
+      service.matches = service.live
+      await stage.tickAfter(10)
+      stage.takeTold()
+      service.takeAsked()
+      return stage
+    }
+
+    it('waits for the classification, also once the live list has dropped it', async () => {
+      const stage = await stageAtTheFlag()
+      const { service } = stage
+      await stage.tickAfter(300)
+      expect(service.takeAsked()).toEqual(['live?events=fo:m:1'])
+      service.live = []
+      for (let tick = 0; tick < 12; tick++) await stage.tickAfter(10)
+      expect(service.takeAsked('event/')).toEqual(['event/fo:m:1', 'event/fo:m:1'])
+      service.failures = { 'event/': 503 }
+      await stage.tickAfter(300)
+      expect([stage.state.isStale, stage.takeTold()]).toEqual([false, []])
+
+      service.failures = {}
+      service.matches = [session('finished', { results })]
+      await stage.tickAfter(300)
+      expect(stage.takeTold()).toEqual(['🏎️ Race result — Monaco'])
+      service.takeAsked()
+      await stage.tickAfter(300)
+      expect(service.takeAsked('live', 'event/')).toEqual([])
+    })
+
+    it('still learns of one that came while the computer slept', async () => {
+      const stage = await stageAtTheFlag()
+      const { service, state } = stage
+      service.live = []
+      service.matches = [session('finished', { results })]
+      await stage.tickAfter(12 * 3600)
+      expect(stage.takeTold()).toEqual(['While you were away'])
+      expect(state.knownEvents['fo:m:1']?.results).toEqual(results)
+    })
+
+    it('gives up after six hours, and never waits for that of a practice', async () => {
+      const stage = await stageAtTheFlag()
+      stage.service.live = []
+      await stage.tickAfter(21_600)
+      expect(stage.service.takeAsked('live', 'event/')).toEqual(['live?events=fo:m:1', 'event/fo:m:1'])
+      await stage.tickAfter(300)
+      expect(stage.service.takeAsked('live', 'event/')).toEqual([])
+
+      const practice = await stageAtTheFlag({ round: 'Practice 1' })
+      practice.service.live = []
+      for (let minutes = 0; minutes < 15; minutes += 5) await practice.tickAfter(300)
+      expect(practice.service.takeAsked('live', 'event/')).toEqual([
+        'live?events=fo:m:1',
+        'live?events=fo:m:1',
+      ])
+    })
+  })
+})
+
+describe('a start that nobody expected any more', () => {
+  it.each(['postponed', 'cancelled'] as const)('is told of a match that was %s', async (phase) => {
+    const stage = await leagueStage(match('football', phase))
+    const { service } = stage
+    expect(service.takeAsked('live')).toEqual(['live?events=fb:m:1'])
+    for (let minutes = 0; minutes < 20; minutes += 5) await stage.tickAfter(300)
+    service.live = [playing(0, 0)]
+    // The league's page has it in play first.
+    service.competitions['fb:lg:1'] = { upcoming: service.live }
+    stage.follows.followEvent(match('football', 'scheduled', { id: 'fb:m:2' }))
+    await stage.tickAfter(300)
+    expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
+    expect(stage.presented.map(({ moment }) => moment.key.kind)).toEqual(['kickoff'])
+  })
+
+  it('is found out after the whole match was played while the computer slept', async () => {
+    const stage = await leagueStage(match('football', 'postponed'))
+    stage.service.matches = [match('football', 'finished')]
+    await stage.tickAfter(3 * 3600)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+    expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
+  })
+
+  it('is told when it came late, while the program was starting anew', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.matches = [match()]
+    service.teams['fb:tm:1'] = { next: service.matches }
+    for (let minutes = 0; minutes < 40; minutes += 5) await stage.tickAfter(300)
+    stage.restart()
+    service.live = [playing(0, 0)]
+    service.teams['fb:tm:1'] = { next: service.live }
+    await stage.tickAfter(60)
+    service.live = [playing(1, 0)]
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual([
+      '⚽ Kick-off — Northgate vs Southport',
+      '⚽ GOAL — Northgate 1–0 Southport',
+    ])
+  })
+})
+
+it('finds a Test that somebody follows from its third day on', async () => {
+  const playDates = ['15', '16', '17', '18', '19'].map((day) => `2026-10-${day}`)
+  const test = match('cricket', 'live', { format: 'test', startTime: kickOff - 2.5 * DAY, playDates })
+  const stage = new SyncStage({ events: [FollowedEvent.from(test)] })
+  const { service, state } = stage
+  service.matches = [test]
+  service.failures = { 'event/': 503 }
+  await stage.tickAfter()
+  expect(service.takeAsked('event/', 'live')).toEqual(['event/cr:m:1', 'live?events=cr:m:1'])
+  service.failures = {}
+  await stage.tickAfter(300)
+  expect(Object.keys(state.knownEvents)).toEqual(['cr:m:1'])
+})
+
+describe('an answer older than the last one', () => {
+  it('is passed over for two minutes, so that no goal is taken back and given again', async () => {
+    const stage = await leagueStage()
+    const { service } = stage
+    const say = async (minute: number, home: number, seconds = 10) => {
+      service.updatedAt = kickOff + minute * MINUTE
+      service.live = [playing(home, 0)]
+      await stage.tickAfter(seconds)
+    }
+    await say(1, 0)
+    await say(3, 1)
+    stage.takeTold()
+    await say(2, 0)
+    stage.restart()
+    await say(2, 0)
+    await say(3, 1)
+    expect([stage.takeTold(), stage.state.knownEvents['fb:m:1']?.score.home]).toEqual([[], 1])
+
+    await say(2, 0)
+    await say(2, 0, 110)
+    expect(stage.takeTold()).toEqual([])
+    await say(2, 0)
+    expect(stage.takeTold()).toEqual(['🚫 Goal disallowed — Northgate 0–0 Southport'])
+  })
+
+  it('counts when it answers another question', async () => {
+    const stage = await leagueStage()
+    const { service, state, follows } = stage
+    service.live = [playing(1, 0)]
+    await stage.tickAfter(10)
+    follows.followEvent(match('football', 'live', { id: 'fb:m:2' }))
+    service.updatedAt = kickOff - MINUTE
+    service.live = [playing(2, 0)]
+    await stage.tickAfter(10)
+    expect(state.liveEvents[0]?.score.home).toBe(2)
+  })
+})

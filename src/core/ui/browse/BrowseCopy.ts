@@ -1,0 +1,41 @@
+import type { Sport } from '../../model/Sport'
+import type { DiscoverSection } from './BrowseLayout'
+
+/** The words of the pages that a person finds things to follow on. */
+export const BrowseCopy = {
+  /** While an answer of the service is on its way, and when there is none. */
+  loading: 'Loading',
+  loadFailed: "Couldn't load",
+
+  sport: 'Sport',
+  searchScope: 'Search scope',
+  sections: {
+    liveNow: 'Live now',
+    forYou: 'Suggested',
+    popular: 'Popular',
+    moments: 'Moments',
+    packs: 'Packs',
+  } satisfies Record<DiscoverSection, string> as Record<DiscoverSection, string>,
+  allCompetitions: 'All competitions',
+  teams: 'Teams',
+  competitions: 'Competitions',
+  players: 'Players',
+  /** Under a sport's name. */
+  competitionCount: (count: number): string | undefined =>
+    count === 0 ? undefined : `${count} ${count === 1 ? 'competition' : 'competitions'}`,
+  teamsOf: (competition: string): string => `Teams of ${competition}`,
+
+  loadingCatalog: 'Loading catalog',
+  catalogFailed: "Couldn't load competitions",
+  searching: 'Searching',
+  searchFailed: "Couldn't search",
+  noResults: (query: string): string => `No results for "${query}"`,
+  noResultsHint: 'Check the spelling, or try another search.',
+  searchPlayers: 'Search players',
+  searchPlayersHint: (sport: Sport): string =>
+    `Type at least 3 letters of a ${sport === 'football' ? 'last name' : 'name'}.`,
+
+  /** The button of a moment's menu. */
+  chosen: (count: number): string => (count === 0 ? 'Choose' : `${count} followed`),
+  chooseFor: (title: string): string => `${title}: choose`,
+}

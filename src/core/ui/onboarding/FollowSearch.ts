@@ -1,0 +1,64 @@
+import type { SearchResult } from '../../model/SearchResult'
+import type { Sport } from '../../model/Sport'
+import type { AliasTable } from '../../nicknames/AliasRow'
+import { SearchQuery } from '../../nicknames/SearchQuery'
+import type { AppState } from '../../sync/AppState'
+import { SearchMerge } from '../browse/SearchMerge'
+import { OnboardingCopy } from './OnboardingCopy'
+
+/** What came of asking the service. */
+export interface FollowAnswer {
+  /** Of the search that it answers. */
+  key: string
+  /** Absent when the service couldn't be asked. */
+  found?: Pick<SearchResult, 'teams' | 'competitions'> & { stale: boolean }
+}
+
+interface Search {
+  query: string
+  sport: Sport
+  aliases: AliasTable
+  state: Pick<AppState, 'catalog' | 'footballGeneration'>
+  /** The last one, whatever it answers. */
+  answer?: FollowAnswer | undefined
+}
+
+/** What the first run shows of a search for teams and competitions. */
+export interface FollowResults extends Pick<SearchResult, 'teams' | 'competitions'> {
+  /** The text is long enough for the service, and what it finds takes the place of the popular rows. */
+  isAsked: boolean
+  /** Stands where there is no row. */
+  note?: string | undefined
+  /** Says that something may be missing. */
+  staleNote?: string | undefined
+}
+
+export const FollowSearch = {
+  /** Nicknames answer at once; the service's rows join them when they come. */
+  results({ query, sport, aliases, state, answer }: Search): FollowResults {
+    const isAsked = SearchQuery.remote(query, sport) !== undefined
+    const current = isAsked && answer?.key === SearchQuery.taskKey(query, sport) ? answer : undefined
+    const nicknames = SearchMerge.local(query, aliases, sport, state.footballGeneration)
+    const served = { ...SearchMerge.noResults, ...current?.found }
+    const { teams, competitions } = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
+    const hasRows = teams.length + competitions.length > 0
+    return {
+      isAsked,
+      teams,
+      competitions,
+      note: isAsked && !hasRows ? noteOf(current) : undefined,
+      staleNote: SearchQuery.staleNote(current?.found?.stale ?? false),
+    }
+  },
+
+  /** The arrow keys stop at the last row; up from the first one they let go of the rows. */
+  move(selection: number | undefined, step: 1 | -1, count: number): number | undefined {
+    const next = (selection ?? -1) + step
+    return next < 0 ? undefined : Math.min(next, count - 1)
+  },
+}
+
+function noteOf(answer: FollowAnswer | undefined): string {
+  if (!answer) return OnboardingCopy.searching
+  return answer.found ? OnboardingCopy.searchNothing : OnboardingCopy.searchUnreachable
+}

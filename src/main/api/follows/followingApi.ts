@@ -1,0 +1,59 @@
+import { isObject } from '../../../core/json/codec'
+import { FeatureUse } from '../../../core/metrics/FeatureUse'
+import type { ClashGroup } from '../../../core/shield/ClashPlanner'
+import { ShieldControls } from '../../../core/shield/ShieldControls'
+import type { ApiHandlers } from '../../../shared/RemoteApi'
+import type { ApiContext } from '../ApiContext'
+import { flag, followKey, id, isId, refuse, sport } from '../checks'
+
+/** What the Following tab changes besides the follows. */
+export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['following'] {
+  const { settingsStore, metrics, now } = env
+  const shield = (on: boolean, target: Parameters<typeof settingsStore.setShield>[1]) => {
+    settingsStore.setShield(on, target)
+    if (on) metrics.recordFeature(FeatureUse.shieldOn)
+  }
+  return {
+    recordWeekViewed: () => env.recordWeekViewed(),
+
+    setSportMuted(sportKey, muted) {
+      const key = sport(sportKey)
+      const isMuted = flag(muted)
+      const mutedSports = new Set(settingsStore.settings.mutedSports)
+      if (isMuted) mutedSports.add(key)
+      else mutedSports.delete(key)
+      settingsStore.settings = { ...settingsStore.settings, mutedSports }
+    },
+
+    markWatched: (eventId) => settingsStore.markWatched(id(eventId), now()),
+
+    watchThis(value, pick) {
+      const group = clashGroup(value)
+      const picked = id(pick)
+      if (!group.eventIds.includes(picked)) refuse('a pick outside the clash')
+      settingsStore.watchThis(group.key, picked, group)
+      metrics.recordFeature(FeatureUse.clashResolved)
+    },
+
+    toggleWatchLater(value) {
+      const eventId = id(value)
+      shield(!ShieldControls.isOn({ kind: 'event', id: eventId }, settingsStore.settings), eventId)
+    },
+
+    setShield(on, target) {
+      const shielded = typeof target === 'string' ? id(target) : followKey(target)
+      shield(flag(on), shielded)
+    },
+  }
+}
+
+function clashGroup(value: unknown): ClashGroup {
+  const { key, eventIds, catchUp, picked } = isObject(value) ? value : {}
+  const others = catchUp ?? []
+  if (!isId(key) || !areIds(eventIds) || !areIds(others)) return refuse('a clash it cannot read')
+  return { key, eventIds, catchUp: others, ...(isId(picked) && { picked }) }
+}
+
+function areIds(value: unknown): value is string[] {
+  return Array.isArray(value) && value.every(isId)
+}

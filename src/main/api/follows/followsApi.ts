@@ -1,0 +1,62 @@
+import { withoutUndefined } from '../../../core/base/values'
+import { isObject } from '../../../core/json/codec'
+import { AppSettings } from '../../../core/settings/AppSettings'
+import type { ApiHandlers } from '../../../shared/RemoteApi'
+import type { ApiContext } from '../ApiContext'
+import { id, isId, participant, refuse, sport } from '../checks'
+import { knownCompetition, loadedEvent } from '../loaded'
+
+/** Following and unfollowing. */
+export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
+  const { followStore, settingsStore, state } = env
+  return {
+    followTeam(team, teamSport, title) {
+      const ref = participant(team)
+      const key = sport(teamSport)
+      const alerts = AppSettings.alertDefaults(settingsStore.settings, key)
+      return followStore.followTeam(ref, key, textOrNone(title), alerts)
+    },
+    unfollowTeam: (teamId) => followStore.unfollowTeam(id(teamId)),
+
+    followPlayer(value) {
+      const player = playerToFollow(value)
+      const alerts = AppSettings.playerAlertDefaults(settingsStore.settings, player.sport)
+      return followStore.followPlayer(player, alerts)
+    },
+    unfollowPlayer: (playerId) => followStore.unfollowPlayer(id(playerId)),
+
+    followCompetition(competitionId) {
+      const competition = knownCompetition(state, id(competitionId))
+      return followStore.followCompetition(competition ?? refuse('a competition it has not loaded'))
+    },
+    unfollowCompetition: (competitionId) => followStore.unfollowCompetition(id(competitionId)),
+
+    followEvent: (eventId) => followStore.followEvent(loadedEvent(state, eventId)),
+    unfollowEvent: (eventId) => followStore.unfollowEvent(id(eventId)),
+    unfollowMoment: (momentId) => followStore.unfollowMoment(id(momentId)),
+
+    dismissUnmatched: (entryId) => followStore.dismissUnmatched(id(entryId)),
+    clearUnmatchedNotice: () => followStore.clearUnmatchedNotice(),
+  }
+}
+
+function playerToFollow(value: unknown) {
+  if (!isObject(value) || !isId(value.id) || typeof value.name !== 'string') {
+    return refuse('a player it does not know')
+  }
+  const { id, name, teams, title, position, number, country } = value
+  return withoutUndefined({
+    id,
+    name,
+    sport: sport(value.sport),
+    teams: Array.isArray(teams) ? teams.map(participant) : [],
+    title: textOrNone(title),
+    position: textOrNone(position),
+    number: Number.isInteger(number) ? (number as number) : undefined,
+    country: textOrNone(country),
+  })
+}
+
+function textOrNone(value: unknown): string | undefined {
+  return typeof value === 'string' ? value : undefined
+}

@@ -1,0 +1,25 @@
+import { AppSettings } from '../../../core/settings/AppSettings'
+import type { ApiHandlers } from '../../../shared/RemoteApi'
+import type { ApiContext } from '../ApiContext'
+import { id } from '../checks'
+
+const maxPins = 3
+
+/** The matches that the person keeps in view. */
+export function pinsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['pins'] {
+  const change = (edit: (settings: AppSettings) => void) => {
+    const settings = { ...env.settingsStore.settings }
+    edit(settings)
+    env.settingsStore.settings = settings
+  }
+  return {
+    pin(value) {
+      const eventId = id(value)
+      change((settings) => AppSettings.pin(settings, eventId, maxPins))
+    },
+    unpin(value) {
+      const eventId = id(value)
+      change((settings) => AppSettings.unpin(settings, eventId))
+    },
+  }
+}

@@ -1,0 +1,363 @@
+import { type BrowserWindow, screen } from 'electron'
+import type { IslandDisplayChoice } from '../../core/settings/IslandDisplayChoice'
+import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
+import { barScaleRange, type Corner } from '../../shared/barSizes'
+import { Channel } from '../../shared/channels'
+import { sceneBarBounds } from '../windows/placement'
+import type { WindowStateStore } from '../windows/WindowStateStore'
+import type { BarPageWindow } from './BarPageWindow'
+import { BarPlaces, isInside } from './BarPlaces'
+import type { BarWindowEffects } from './BarWindowEffects'
+import { BarWindowSequence } from './BarWindowSequence'
+import { openBarWindow, openSceneWindow } from './barWindows'
+import type { ScoreBarSurface } from './ScoreBarSurface'
+
+/** How many new bars show their grip by themselves, so that the person learns of it. */
+const introLimit = 3
+
+interface Options {
+  state: WindowStateStore
+  /** Whether this run tells newcomers about the bar. */
+  tips: boolean
+  /** A new bar has come on screen. */
+  onAppeared?: () => void
+  /** The scale that the bar is drawn at has changed, or the one that the person chose. */
+  onScaleChanged?: () => void
+  log?: (line: string) => void
+  platform?: string
+  keepOnTop?: boolean
+}
+
+/**
+ * The score bar on the desktop: its own window and the scene window over it, which exist only while the bar is on
+ * screen. When they may move and when a scene may play is for the sequence to say.
+ */
+export class ScoreBarWindow implements ScoreBarSurface {
+  private bar: BarPageWindow | undefined
+  private scene: BarPageWindow | undefined
+  private isSceneShown = false
+  /** Counts the scene windows of this run. */
+  private generation = 0
+  private keepOnTop: boolean
+  private isIntroPending = false
+  private reportedScales = ''
+
+  private readonly platform: string
+  private readonly places: BarPlaces
+  private readonly sequence: BarWindowSequence
+
+  constructor(private readonly options: Options) {
+    const { state, platform = 'win32', keepOnTop = true } = options
+    this.platform = platform
+    this.keepOnTop = keepOnTop
+    this.places = new BarPlaces({ state, mayCoverTaskbar: () => this.mayCoverTaskbar })
+    this.sequence = new BarWindowSequence(this.effects())
+  }
+
+  get window(): BrowserWindow | undefined {
+    const window = this.bar?.window
+    return window?.isDestroyed() ? undefined : window
+  }
+
+  get isVisible(): boolean {
+    return this.window?.isVisible() === true
+  }
+
+  /** The scale that the bar is drawn at, or would be. */
+  get scale(): number {
+    return this.window ? this.sequence.scale : this.places.resting().scale
+  }
+
+  get chosenScale(): number {
+    return this.options.state.barScale
+  }
+
+  /** The display that the bar is on, or would be. */
+  get displayId(): string {
+    return this.places.displayId(this.window?.getBounds())
+  }
+
+  // --- what the core shows ---
+
+  /** A bar that is on screen already is left alone: a scene may be drawn over it. */
+  show(): void {
+    this.sequence.keep()
+    const { bar, isVisible } = this
+    if (!this.window) this.open()
+    else if (bar?.isPainted && !isVisible) this.reveal(bar)
+  }
+
+  hide(): void {
+    if (this.sequence.hide()) this.hideNow()
+  }
+
+  playScene(presentation: WirePresentation): void {
+    this.sequence.playOnceShown(presentation)
+  }
+
+  refreshScene(presentation: WirePresentation): void {
+    this.sequence.refresh(presentation)
+  }
+
+  endScene(): void {
+    this.sequence.end()
+  }
+
+  announce(announcement: BarAnnouncement): void {
+    this.sequence.announce(announcement)
+  }
+
+  // --- what the pages report ---
+
+  barPageReady(): void {
+    if (this.window) this.sequence.barPageReady()
+  }
+
+  /** The page of a window that was replaced says nothing about the one that is there. */
+  sceneReady(generation: number): void {
+    if (this.scene && generation === this.generation) this.sequence.pageReady()
+  }
+
+  sceneStarted(cycle: number, presentationId: string): string | undefined {
+    return this.sequence.started(cycle, presentationId)
+  }
+
+  sceneClosed(cycle: number): void {
+    this.sequence.closed(cycle)
+  }
+
+  dragStart(): void {
+    this.sequence.dragStart()
+  }
+
+  dragMove(): void {
+    this.sequence.dragMove()
+  }
+
+  dragEnd(): void {
+    this.sequence.dragEnd()
+  }
+
+  resizeStart(): void {
+    this.sequence.resizeStart()
+  }
+
+  resizeMove(): void {
+    this.sequence.resizeMove()
+  }
+
+  resizeEnd(): void {
+    this.sequence.resizeEnd()
+  }
+
+  // --- what the person sets ---
+
+  setScale(scale: number): void {
+    if (!this.window) this.places.rescale(scale)
+    this.options.state.setBarScale(scale)
+    this.sequence.scaleChanged(false)
+    this.reportScale()
+  }
+
+  /** The standard size, at the bar's first place on its display. */
+  reset(): void {
+    const { state } = this.options
+    state.forgetBarPosition(this.displayId)
+    state.setBarScale(barScaleRange.standard)
+    this.sequence.scaleChanged(true)
+    this.reportScale()
+  }
+
+  /** The person has chosen the bar's display. A later drag to another one holds. */
+  showOn(choice: IslandDisplayChoice): void {
+    const id = choice.kind === 'display' ? choice.id : String(screen.getPrimaryDisplay().id)
+    this.options.state.setBarDisplay(id)
+    this.sequence.displayChosen()
+    this.reportScale()
+  }
+
+  setKeepOnTop(on: boolean): void {
+    if (on === this.keepOnTop) return
+    this.keepOnTop = on
+    if (this.window) this.bar?.setOnTop(on)
+    if (this.isSceneShown) this.scene?.setOnTop(on)
+    this.sequence.keepOnTopChanged()
+  }
+
+  /** The program quits. */
+  destroy(): void {
+    const { bar, scene } = this
+    this.forget()
+    this.sequence.destroy()
+    scene?.destroy()
+    bar?.destroy()
+  }
+
+  // --- the windows ---
+
+  private open(): void {
+    const { scale, bounds } = this.places.resting()
+    const bar = openBarWindow({
+      platform: this.platform,
+      bounds,
+      onLoading: () => this.sequence.barPageLoading(),
+      onPainted: () => this.reveal(bar),
+      onZoom: (direction) => this.sequence.zoom(direction),
+      onClosed: () => this.hideNow(),
+    })
+    this.bar = bar
+    this.sequence.windowsCreated(scale)
+    this.prepareIntro()
+    this.openScene()
+    screen.on('display-removed', this.displaysChanged)
+    screen.on('display-metrics-changed', this.displaysChanged)
+  }
+
+  private openScene(): void {
+    const { window, sequence } = this
+    if (!window) return
+    const resting = { ...window.getBounds(), ...sequence.rest }
+    this.generation += 1
+    this.isSceneShown = false
+    this.scene = openSceneWindow({
+      platform: this.platform,
+      bar: window,
+      bounds: sceneBarBounds(resting, this.places.limitOf(resting), sequence.sizes.scene).bounds,
+      generation: this.generation,
+      onLoading: () => sequence.pageLoading(),
+      onPainted: () => this.revealScene(),
+      onLost: (reason) => sequence.sceneLost(reason),
+    })
+  }
+
+  private reveal(bar: BarPageWindow): void {
+    // A display may have changed while the page loaded.
+    const { scale, bounds } = this.places.resting()
+    this.sequence.useScale(scale)
+    bar.window.setBounds(bounds)
+    this.reportScale()
+    bar.show(this.keepOnTop)
+    this.sequence.barShown()
+    this.revealScene()
+    this.options.onAppeared?.()
+  }
+
+  /** After the bar, so that it lies over it. */
+  private revealScene(): void {
+    const { scene } = this
+    if (!scene?.isPainted || !this.isVisible || this.isSceneShown) return
+    this.isSceneShown = true
+    scene.show(this.keepOnTop)
+    this.sequence.sceneShown()
+  }
+
+  private hideNow(): void {
+    const { bar, scene } = this
+    this.forget()
+    this.sequence.windowsGone()
+    scene?.discard()
+    bar?.discard()
+  }
+
+  private dropScene(): void {
+    const { scene } = this
+    this.scene = undefined
+    this.isSceneShown = false
+    scene?.discard()
+  }
+
+  private forget(): void {
+    this.bar = undefined
+    this.scene = undefined
+    this.isSceneShown = false
+    screen.off('display-removed', this.displaysChanged)
+    screen.off('display-metrics-changed', this.displaysChanged)
+  }
+
+  private readonly displaysChanged = () => this.sequence.displaysChanged()
+
+  private prepareIntro(): void {
+    const { tips, state } = this.options
+    this.isIntroPending = tips && state.barIntroCount < introLimit
+    if (this.isIntroPending) state.countBarIntro()
+  }
+
+  private reportScale(): void {
+    const scales = `${this.scale} ${this.chosenScale}`
+    if (scales === this.reportedScales) return
+    this.reportedScales = scales
+    this.options.onScaleChanged?.()
+  }
+
+  // --- over the taskbar ---
+
+  private get mayCoverTaskbar(): boolean {
+    return this.platform === 'win32' && this.keepOnTop
+  }
+
+  private get needsRaise(): boolean {
+    const { window, isVisible, mayCoverTaskbar, places } = this
+    if (!window || !isVisible || !mayCoverTaskbar) return false
+    const bounds = window.getBounds()
+    return !isInside(bounds, places.workAreaOf(bounds))
+  }
+
+  /** Elsewhere than on Windows it would take the focus. */
+  private raise(): void {
+    if (this.platform !== 'win32' || !this.isVisible) return
+    this.window?.moveTop()
+    if (this.isSceneShown) this.scene?.window.moveTop()
+  }
+
+  private effects(): BarWindowEffects {
+    const { places } = this
+    const { state, log } = this.options
+    return {
+      bounds: () => this.window?.getBounds(),
+      setBounds: (bounds) => {
+        this.window?.setBounds(bounds)
+        this.reportScale()
+      },
+      hide: () => this.hideNow(),
+      needsRaise: () => this.needsRaise,
+      raise: () => this.raise(),
+
+      sceneBounds: () => this.scene?.window.getBounds(),
+      setSceneBounds: (bounds) => this.scene?.window.setBounds(bounds),
+      makeSceneWindow: () => this.openScene(),
+      dropSceneWindow: () => this.dropScene(),
+
+      send: (message) => this.scene?.send(Channel.barScene, message),
+      covered: (isCovered) => this.bar?.send(Channel.barCovered, isCovered),
+      announce: (announcement) => this.bar?.send(Channel.barAnnounce, announcement),
+      chrome: (grip) => this.sendChrome(grip),
+
+      limitOf: (bounds) => places.limitOf(bounds),
+      dragArea: () => places.dragArea(),
+      keepOnScreen: (bounds) => places.keepOnScreen(bounds),
+      align: (bounds) => places.align(bounds),
+      home: (bounds, size) => places.first(bounds, size),
+      resting: () => places.resting(),
+      drop: (bounds) => places.drop(bounds),
+      pointer: () => screen.getCursorScreenPoint(),
+
+      storedScale: () => state.barScale,
+      saveScale: (scale) => {
+        state.setBarScale(scale)
+        this.reportScale()
+      },
+      remember: (bounds) => places.remember(bounds),
+
+      after(milliseconds, run) {
+        const timer = setTimeout(run, milliseconds)
+        return () => clearTimeout(timer)
+      },
+      log: (line) => log?.(line),
+    }
+  }
+
+  private sendChrome(grip: Corner): void {
+    this.bar?.send(Channel.barChrome, { grip, intro: this.isIntroPending })
+    this.isIntroPending = false
+  }
+}

@@ -1,0 +1,74 @@
+/** Shows or hides the score bar from any program. Shift leaves the layouts alone whose AltGr is Ctrl and Alt. */
+export const scoreBarShortcut = { accelerator: 'Control+Alt+Shift+T', label: 'Ctrl+Alt+Shift+T' }
+
+interface Options {
+  /** The desktop's. Both may fail. */
+  registry: {
+    register(accelerator: string, run: () => void): boolean
+    unregister(accelerator: string): void
+  }
+  /** What a press does. */
+  run: () => void
+  /** The shortcut works now, or no longer does. */
+  onChange?: () => void
+  log?: (line: string) => void
+  platform?: string
+}
+
+/** Holds the keys while the person wants them. Keys that another program has are asked for again at each change. */
+export class ScoreBarShortcut {
+  private isRegistered = false
+  /** Said once until the shortcut works or is switched off. */
+  private isFailureLogged = false
+
+  constructor(private readonly options: Options) {}
+
+  get working(): boolean {
+    return this.isRegistered
+  }
+
+  apply(on: boolean): void {
+    const { isRegistered: worked } = this
+    if (!on) {
+      this.isFailureLogged = false
+      this.release()
+    } else if (!worked) {
+      this.isRegistered = this.register()
+      if (this.isRegistered) this.isFailureLogged = false
+      else this.logRefusal()
+    }
+    if (this.isRegistered !== worked) this.options.onChange?.()
+  }
+
+  dispose(): void {
+    this.release()
+  }
+
+  private register(): boolean {
+    const { registry, run, log } = this.options
+    try {
+      return registry.register(scoreBarShortcut.accelerator, run)
+    } catch (error) {
+      log?.(`Registering the score bar's shortcut failed: ${error}`)
+      return false
+    }
+  }
+
+  private logRefusal(): void {
+    if (this.isFailureLogged) return
+    this.isFailureLogged = true
+    const { log, platform = 'win32' } = this.options
+    const why = platform === 'linux' ? 'was refused by the desktop' : 'is held by another app'
+    log?.(`The score bar's shortcut ${scoreBarShortcut.label} ${why}, so it does not work.`)
+  }
+
+  private release(): void {
+    if (!this.isRegistered) return
+    this.isRegistered = false
+    try {
+      this.options.registry.unregister(scoreBarShortcut.accelerator)
+    } catch (error) {
+      this.options.log?.(`Unregistering the score bar's shortcut failed: ${error}`)
+    }
+  }
+}

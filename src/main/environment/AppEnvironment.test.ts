@@ -1,0 +1,195 @@
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, it } from 'vitest'
+import type { Event } from '../../core/model/Event'
+import { AppSettings } from '../../core/settings/AppSettings'
+import { MINUTE } from '../../core/time/iso'
+import { kickOff, match } from '../../testing/match'
+import { TestProgram } from '../../testing/TestProgram'
+import { testSeams } from '../../testing/testSeams'
+import type { BuildFacts } from './EnvironmentSeams'
+
+const minute = 60
+const fixture = match()
+const reminder = 'rem:fb:m:1:15'
+const live = (home = 0): Event => match('football', 'live', { score: { home, away: 0 } })
+
+/** A program whose person follows Northgate, half an hour before its match. */
+function follower(build: Partial<BuildFacts> = {}) {
+  const seams = testSeams({ start: kickOff - 30 * MINUTE, build })
+  const team = fixture.home!
+  seams.service.matches = [fixture]
+  seams.service.teams = { [team.id]: { next: [fixture] } }
+  const program = new TestProgram(seams)
+  program.environment.followStore.followTeam(team, 'football', undefined, new Set(['kickoff', 'goal']))
+  return { program, seams, service: seams.service }
+}
+
+it('finds a followed match and tells each thing once, whatever becomes of the process', async () => {
+  const { program, service } = follower()
+  await program.start()
+  await program.pass(30 * minute)
+  expect(program.takeTold()).toEqual(['Northgate v Southport kicks off at 15:00 (in 15 min) | First League'])
+
+  service.live = [live()]
+  await program.pass(minute)
+  expect(program.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport | First League'])
+  await program.restart()
+  service.live = [live(1)]
+  await program.pass(minute)
+  await program.restart(20)
+  await program.pass(minute)
+  expect(program.takeTold()).toEqual(['⚽ GOAL — Northgate 1–0 Southport | Northgate'])
+})
+
+it('hands the notifier again what a restart took from it', async () => {
+  const { program, seams } = follower()
+  await program.start()
+  expect([...seams.notifier.pending.keys()]).toEqual([reminder])
+  await program.restart(minute)
+  expect([...seams.notifier.pending.keys()]).toEqual([reminder])
+})
+
+it('plans the evening without a network, unless the service needs none', async () => {
+  const { program, seams, service } = follower()
+  await program.start()
+  program.environment.alarm.arm(fixture, 5)
+
+  seams.monitors.isOnline = false
+  service.failures = { '': new Error('no network') }
+  await program.restart()
+  expect([program.environment.syncEngine.isRunning, program.environment.state.isOffline]).toEqual([
+    false,
+    true,
+  ])
+  expect([...seams.notifier.pending.keys()]).toContain(reminder)
+  await program.pass(25 * minute)
+  expect(seams.desk.panel.isShowing).toBe(true)
+
+  const local = follower({ serverBaseURL: 'http://127.0.0.1:8787' })
+  local.seams.monitors.isOnline = false
+  await local.program.start()
+  expect(local.program.environment.syncEngine.isRunning).toBe(true)
+})
+
+it('leaves nothing running when it stops', async () => {
+  const { program, seams, service } = follower()
+  const { environment } = program
+  await program.start()
+  service.live = [live()]
+  while (seams.scoreBar.scene?.entry.key.kind !== 'kickoff') await program.pass(1)
+  let changes = 0
+  environment.onChange(() => changes++)
+
+  environment.stop()
+  service.takeAsked()
+  await program.pass(0)
+  changes = 0
+  expect([seams.scoreBar.scene, seams.monitors.isRunning, seams.activity.isPolling]).toEqual([
+    undefined,
+    false,
+    false,
+  ])
+  seams.monitors.onDidWake?.()
+  environment.settingsStore.setFavouriteSports(['tennis'])
+  environment.navigate('show', { kind: 'browse' })
+  environment.stop()
+  await environment.start()
+  await program.pass(60 * minute)
+  expect([service.takeAsked(), changes, program.navigations]).toEqual([[], 0, []])
+})
+
+it('is never started by a start that comes too late', async () => {
+  const program = new TestProgram(testSeams())
+  const starting = program.environment.start()
+  program.environment.stop()
+  await starting
+  expect([program.seams.monitors.isRunning, program.seams.clock.due]).toEqual([false, []])
+})
+
+it.each<[string, Partial<BuildFacts>, string | undefined, [status: string, setting: boolean]]>([
+  ['an installed build', { isPackaged: true }, undefined, ['enabled', true]],
+  ['a build that the system refuses', { isPackaged: true }, 'No.', ['notRegistered', false]],
+  ['a development run', {}, undefined, ['notRegistered', false]],
+])('turns the start at sign-in on at the first run of %s', async (_which, build, failure, expected) => {
+  const program = new TestProgram(testSeams({ build }))
+  const { loginItems } = program.seams
+  loginItems.failure = failure
+  await program.start()
+  const { settings } = program.environment.settingsStore
+  expect([loginItems.status(), settings.launchAtLogin]).toEqual(expected)
+})
+
+it('leaves a start at sign-in off that the person turned off', async () => {
+  const program = new TestProgram(testSeams({ build: { isPackaged: true } }))
+  await program.start()
+  program.environment.setLaunchAtLogin(false)
+  await program.restart()
+  expect(program.seams.loginItems.status()).toBe('notRegistered')
+})
+
+it('shows the welcome to who follows nothing, and asks nobody for permission', async () => {
+  const fresh = new TestProgram(testSeams())
+  await fresh.start()
+  expect([fresh.environment.onboarding.isActive, fresh.seams.notifier.timesAsked]).toEqual([true, 0])
+
+  const { program, seams } = follower()
+  seams.notifier.permission = 'notDetermined'
+  await program.start()
+  expect([program.environment.onboarding.isActive, seams.notifier.timesAsked]).toEqual([false, 0])
+})
+
+it('starts from what can be read of its files', async () => {
+  const seams = testSeams()
+  const pinnedEventIds = ['a', 'b', 'c', 'd', 'e']
+  const settings = { ...AppSettings.make(), pinnedEventIds }
+  const path = join(seams.dataFolder, 'settings.json')
+  writeFileSync(path, JSON.stringify(AppSettings.encode(settings)))
+  const { environment } = new TestProgram(seams)
+  expect(environment.settingsStore.settings.pinnedEventIds).toEqual(['c', 'd', 'e'])
+  expect(environment.firstRun).toBe(false)
+
+  writeFileSync(path, 'not JSON')
+  const damaged = new TestProgram(seams).environment
+  expect([damaged.firstRun, damaged.settingsStore.settings.pinnedEventIds]).toEqual([false, []])
+  expect(seams.logged.join()).toContain('settings.json unreadable')
+})
+
+// --- where the main window goes ---
+
+it('opens links and the presses on notifications where they point', async () => {
+  const program = new TestProgram(testSeams())
+  const { environment, navigations, seams } = program
+  await environment.handle('tallyfin://match?id=fb:m:1')
+  await environment.handle('https://tallyfin.example/m/fb:m:2')
+  await environment.handle('tallyfin://browse')
+  environment.handleToast('digest:week:2026-10-19', undefined, { digest: 'week' })
+  environment.handleToast('bundle:1:15', 'OPEN', { weekTime: '2026-10-17T15:00:00Z' })
+  environment.handleToast('bundle:1:15', 'OPEN', { weekTime: 'soon' })
+  environment.router.focusWeek(kickOff)
+  environment.router.focusRecent()
+  environment.navigate('push', { kind: 'following' })
+  environment.navigate('show', { kind: 'following' })
+  expect(navigations).toEqual([
+    { how: 'show', route: { kind: 'event', id: 'fb:m:1' } },
+    { how: 'show', route: { kind: 'event', id: 'fb:m:2' } },
+    { how: 'show', route: { kind: 'browse' } },
+    { how: 'show', route: { kind: 'following' }, focus: { kind: 'weekTop' } },
+    { how: 'show', route: { kind: 'following' }, focus: { kind: 'week', time: kickOff } },
+    { how: 'show', route: { kind: 'following' } },
+    { how: 'push', route: { kind: 'following' }, focus: { kind: 'recent' } },
+    { how: 'show', route: { kind: 'following' } },
+  ])
+
+  await environment.handle(`gopher://${'x'.repeat(200)}?secret=1`)
+  expect(seams.logged.at(-1)).toBe(`Ignored a link Tallyfin does not read: gopher://${'x'.repeat(51)}`)
+})
+
+it('previews a pack that a link carries', async () => {
+  const { environment, navigations, seams } = new TestProgram(testSeams())
+  seams.service.teams = { 'es:tm:7': {} }
+  await environment.handle('tallyfin://follow?ids=es:tm:7,es:tm:8')
+  expect(navigations).toMatchObject([
+    { route: { kind: 'followPack', preview: { entries: [{ id: 'es:tm:7' }], unresolved: ['es:tm:8'] } } },
+  ])
+})

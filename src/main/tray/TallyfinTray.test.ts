@@ -1,0 +1,127 @@
+import { join } from 'node:path'
+import { Tray } from 'electron'
+import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
+import { person } from '../../../host/person'
+import { records } from '../../../host/records'
+import { TallyfinTray } from './TallyfinTray'
+import type { TrayMenuItem } from './TrayMenuItem'
+import { trayClickOpens, trayIconFiles } from './trayHabits'
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+function trayOn(platform: string, menu: () => TrayMenuItem[]) {
+  const [onClick, onDoubleClick] = [vi.fn(), vi.fn()]
+  const iconsFolder = join(process.cwd(), 'resources/icons')
+  const tray = new TallyfinTray({ iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, platform })
+  onTestFinished(() => tray.destroy())
+  return { tray, onClick, onDoubleClick }
+}
+
+it('shows on Windows the menu of the moment, and hands its clicks on', () => {
+  let isTicked = false
+  const click = vi.fn(() => {
+    throw new Error('silenced')
+  })
+  const { tray, onClick, onDoubleClick } = trayOn('win32', () => [
+    {
+      kind: 'submenu',
+      label: 'Brighton & Hove',
+      items: [{ kind: 'item', label: 'Off', radio: true, checked: true }],
+    },
+    { kind: 'separator' },
+    { kind: 'item', label: 'Hide scores', checked: isTicked, accelerator: 'Ctrl+H', click },
+  ])
+  isTicked = true
+  person.clickTray('right-click')
+  expect(records.text()).toBe(`Tray icon: Tallyfin
+Open menu
+  Brighton & Hove
+    (x) Off
+  ---
+  [x] Hide scores  Ctrl+H`)
+  person.choose('Hide scores')
+  expect(click).toHaveBeenCalledOnce()
+
+  const place = { x: 1400, y: 880, width: 24, height: 24 }
+  person.clickTray()
+  vi.spyOn(Tray.prototype, 'getBounds').mockReturnValue(place)
+  person.clickTray()
+  person.clickTray('double-click')
+  expect([onClick.mock.calls, onDoubleClick.mock.calls.length]).toEqual([[[undefined], [place]], 1])
+  expect(tray.bounds()).toEqual(place)
+})
+
+it('replaces the menu of Linux only when it shows something else', () => {
+  let isPaused = true
+  const { tray, onClick } = trayOn('linux', () => [
+    { kind: 'item', label: 'Paused', checked: isPaused, click: () => {} },
+  ])
+  const replaced = vi.spyOn(Tray.prototype, 'setContextMenu')
+  vi.advanceTimersByTime(60_000)
+  expect(replaced).not.toHaveBeenCalled()
+  isPaused = false
+  vi.advanceTimersByTime(60_000)
+  expect(records.text()).toBe('Tray icon: Tallyfin\n  [ ] Paused')
+  person.clickTray()
+  expect(onClick.mock.calls).toEqual([[]])
+
+  const closed = vi.fn()
+  expect(tray.popUpAt([], { x: 0, y: 0 }, closed)).toBe(false)
+  tray.destroy()
+  tray.destroy()
+  tray.refreshMenu()
+  expect([records.trays, closed.mock.calls, vi.getTimerCount()]).toEqual([[], [], 0])
+})
+
+it("pops up the score bar's menu, and always tells once that it has closed", () => {
+  const { tray } = trayOn('win32', () => [])
+  const closed = vi.fn()
+  const popUp = () => tray.popUpAt([{ kind: 'item', label: 'Open match' }], { x: 5, y: 7 }, closed)
+  expect(popUp()).toBe(true)
+  person.choose('Open match')
+  vi.advanceTimersByTime(30_000)
+  expect(closed).toHaveBeenCalledTimes(1)
+
+  popUp()
+  vi.advanceTimersByTime(30_000)
+  person.leaveMenu()
+  expect(closed).toHaveBeenCalledTimes(2)
+
+  vi.spyOn(Tray.prototype, 'popUpContextMenu').mockImplementation(() => {
+    throw new Error('no menu')
+  })
+  expect(popUp).toThrow('no menu')
+  expect(closed).toHaveBeenCalledTimes(3)
+  tray.destroy()
+  expect(popUp()).toBe(false)
+})
+
+it('shows by its icon whether a match is live', () => {
+  const { tray } = trayOn('win32', () => [])
+  const drawn = vi.spyOn(Tray.prototype, 'setImage')
+  tray.setLive(true)
+  tray.setLive(true)
+  tray.setLive(false)
+  const [live, idle] = drawn.mock.calls.map(([image]) => image as Electron.NativeImage)
+  expect([drawn.mock.calls.length, live!.isEmpty(), tray.isLive]).toEqual([2, false, false])
+  expect(idle!.toPNG().equals(live!.toPNG())).toBe(false)
+})
+
+test.each([
+  ['linux', ['linux/tray-idle.png', 'linux/tray-live.png'], 'linux/tray-live.png'],
+  ['linux', ['linux/tray-idle.png'], 'tray-live.png'],
+  ['win32', ['linux/tray-idle.png', 'linux/tray-live.png'], 'tray-live.png'],
+])('on %s with %j the live icon is %s', (platform, files, live) => {
+  expect(trayIconFiles(platform, (file) => files.includes(file)).live).toBe(live)
+})
+
+test('the click that hides the flyout does not open it again', () => {
+  expect([undefined, 700, 699].map((hiddenAt) => trayClickOpens(hiddenAt, 1000))).toEqual([true, false, true])
+})

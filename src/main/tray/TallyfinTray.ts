@@ -1,0 +1,132 @@
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import { Menu, type NativeImage, nativeImage, type Point, type Rectangle, Tray } from 'electron'
+import { MINUTE, SECOND } from '../../core/time/iso'
+import { menuSignature, menuTemplate, type TrayMenuItem } from './TrayMenuItem'
+import { barMenuThroughTray, trayIconFiles } from './trayHabits'
+import { trayTooltip } from './trayStatus'
+
+interface Options {
+  iconsFolder: string
+  tooltip: string
+  /** Takes the icon's place on the screen, where the system tells it. */
+  onClick: (bounds?: Rectangle) => void
+  onDoubleClick: () => void
+  /** Builds the menu as it is now. */
+  menu: () => readonly TrayMenuItem[]
+  platform?: string
+}
+
+/** The icon in the notification area, with its tooltip and its menu. */
+export class TallyfinTray {
+  /** How long a menu on Linux may show what has ended by time alone, such as a pause. */
+  static readonly menuRefreshMs = MINUTE
+  /** A menu popped up elsewhere counts as closed after so long, when nobody says that it has. */
+  static readonly menuSafetyMs = 30 * SECOND
+
+  private readonly platform: string
+  private readonly images: { idle: NativeImage; live: NativeImage }
+  private readonly tray: Tray
+  private live = false
+  private signature: string | undefined
+  private recheck: NodeJS.Timeout | undefined
+
+  constructor(private readonly options: Options) {
+    const { iconsFolder, tooltip, platform = 'win32' } = options
+    this.platform = platform
+    const files = trayIconFiles(platform, (file) => existsSync(join(iconsFolder, file)))
+    const load = (file: string) => nativeImage.createFromPath(join(iconsFolder, file))
+    this.images = { idle: load(files.idle), live: load(files.live) }
+    this.tray = new Tray(this.images.idle)
+    this.setTooltip(tooltip)
+    if (platform === 'linux') this.listenOnLinux()
+    else this.listen()
+  }
+
+  get isLive(): boolean {
+    return this.live
+  }
+
+  setLive(live: boolean): void {
+    if (live === this.live) return
+    this.live = live
+    this.tray.setImage(live ? this.images.live : this.images.idle)
+  }
+
+  setTooltip(text: string): void {
+    this.tray.setToolTip(trayTooltip(text))
+  }
+
+  /** On Linux the menu must stand before it is opened. It is replaced only when it shows something else. */
+  refreshMenu(): void {
+    if (this.platform !== 'linux' || this.tray.isDestroyed()) return
+    const items = this.options.menu()
+    const signature = menuSignature(items)
+    if (signature === this.signature) return
+    this.signature = signature
+    this.tray.setContextMenu(nativeMenu(items))
+  }
+
+  /** Where the icon is on the screen, if the system tells. */
+  bounds(): Rectangle | undefined {
+    try {
+      const bounds = this.tray.getBounds()
+      return bounds.width > 0 && bounds.height > 0 ? bounds : undefined
+    } catch {
+      return undefined
+    }
+  }
+
+  popUpMenu(): void {
+    this.tray.popUpContextMenu(nativeMenu(this.options.menu()))
+  }
+
+  /**
+   * Shows another menu at a point of the screen. `closed` hears of its end once.
+   * False where the tray can't: then nothing shows, and `closed` hears nothing.
+   */
+  popUpAt(items: readonly TrayMenuItem[], point: Point, closed?: () => void): boolean {
+    if (!barMenuThroughTray(this.platform) || this.tray.isDestroyed()) return false
+    const menu = nativeMenu(items)
+    const late = setTimeout(() => end(), TallyfinTray.menuSafetyMs)
+    late.unref()
+    let isOpen = true
+    const end = () => {
+      clearTimeout(late)
+      if (isOpen) closed?.()
+      isOpen = false
+    }
+    menu.once('menu-will-close', end)
+    try {
+      this.tray.popUpContextMenu(menu, point)
+    } catch (error) {
+      end()
+      throw error
+    }
+    return true
+  }
+
+  destroy(): void {
+    clearInterval(this.recheck)
+    if (!this.tray.isDestroyed()) this.tray.destroy()
+  }
+
+  private listen(): void {
+    const { onClick, onDoubleClick } = this.options
+    this.tray.on('click', (_event, bounds) => onClick(bounds?.width > 0 ? bounds : this.bounds()))
+    this.tray.on('double-click', onDoubleClick)
+    // Also what Windows sends when the menu is opened by keyboard.
+    this.tray.on('right-click', () => this.popUpMenu())
+  }
+
+  private listenOnLinux(): void {
+    this.tray.on('click', () => this.options.onClick())
+    this.refreshMenu()
+    this.recheck = setInterval(() => this.refreshMenu(), TallyfinTray.menuRefreshMs)
+    this.recheck.unref()
+  }
+}
+
+function nativeMenu(items: readonly TrayMenuItem[]): Menu {
+  return Menu.buildFromTemplate(menuTemplate(items))
+}

@@ -1,0 +1,282 @@
+import { BaseWindow, screen, type WebContents } from 'electron'
+import { sameValue } from '../../../core/base/values'
+import type { StreamWindowShell } from '../../../core/stream/StreamWindowShell'
+import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
+import type { StreamWindowState } from '../../../core/stream/StreamWindowState'
+import { clampInto, contains, type Rectangle } from '../placement'
+import type { WindowStateStore } from '../WindowStateStore'
+import { StreamPlayer } from './StreamPlayer'
+import { StreamStrip } from './StreamStrip'
+import { sizeLine } from './sizeLine'
+import { streamStripBounds, streamWindowBounds } from './streamBounds'
+import { whenPutDown } from './whenPutDown'
+
+/** The desktop tells nobody that the pointer has come over a page. */
+const pointerPollMs = 150
+
+interface Options {
+  state: Pick<WindowStateStore, 'streamWindow' | 'setStreamWindow'>
+  /** What the person has chosen. */
+  current: () => Pick<StreamWindowState, 'pinned' | 'size'>
+  /** Whether the player itself may go to an address. */
+  allowsMainFrame: (address: string) => boolean
+  /** The window has closed, whoever closed it. */
+  onClosed: () => void
+  serverBaseURL: () => string
+  log: (message: string) => void
+  platform?: NodeJS.Platform
+}
+
+/** The window that plays a stream. It exists while it is open, and never takes the focus by itself. */
+export class StreamWindow implements StreamWindowShell {
+  private current: BaseWindow | undefined
+  private player: StreamPlayer | undefined
+  private strip: StreamStrip | undefined
+  /**
+   * Where the window was last put, by the program or by hand. An asked size is never read back from the window: on
+   * Windows a frameless one loses two pixels when it is given its proportions.
+   */
+  private place: Rectangle | undefined
+  /** The program itself moves the window: what that reports isn't the person's doing. */
+  private isPlacing = false
+  /** Ends the person's move at once. */
+  private putDown = () => {}
+  private isHovered = false
+  private pointerTimer: NodeJS.Timeout | undefined
+
+  constructor(private readonly options: Options) {}
+
+  get isVisible(): boolean {
+    return this.window?.isVisible() === true
+  }
+
+  /** The page of the controls: the program's own, though no window counts it as its page. */
+  get stripContents(): WebContents | undefined {
+    const contents = this.strip?.contents
+    return contents?.isDestroyed() ? undefined : contents
+  }
+
+  show(label: string, address: string): void {
+    this.tearDown()
+    const window = this.window ?? this.create()
+    window.setTitle(label)
+    this.restoreSize(window)
+    const player = this.makePlayer()
+    this.player = player
+    window.contentView.addChildView(player.view, 0)
+    this.layOut(window)
+    if (!window.isVisible()) {
+      window.showInactive()
+      this.report(window, 'after it was shown')
+    }
+    window.moveTop()
+    this.pointerTimer ??= setInterval(() => this.followPointer(), pointerPollMs)
+    player.load(address)
+  }
+
+  bringToFront(): void {
+    const { window } = this
+    if (!window) return
+    if (!window.isVisible()) window.showInactive()
+    window.moveTop()
+  }
+
+  load(address: string): void {
+    this.player?.load(address)
+  }
+
+  setPinned(isPinned: boolean): void {
+    const { window } = this
+    if (isPinned) window?.setAlwaysOnTop(true, 'floating')
+    else window?.setAlwaysOnTop(false)
+  }
+
+  setSize(size: StreamWindowSize): void {
+    const { window } = this
+    if (!window || window.isFullScreen()) return
+    const { x, y } = window.getBounds()
+    const { workArea } = screen.getDisplayMatching(window.getBounds())
+    const bounds = clampInto({ x, y, ...StreamWindowSize.contentSize(size) }, workArea)
+    this.placeExactly(window, bounds, `after ${StreamWindowSize.label(size)}`)
+    this.options.state.setStreamWindow(bounds)
+  }
+
+  closeWindow(): void {
+    this.window?.close()
+  }
+
+  tearDown(): void {
+    const { player, window } = this
+    this.player = undefined
+    this.isHovered = false
+    this.applyStrip()
+    if (!player) return
+    window?.contentView.removeChildView(player.view)
+    player.end()
+  }
+
+  /** The program quits: nobody is told. */
+  destroy(): void {
+    const { window } = this
+    this.putDown()
+    this.leave()
+    window?.destroy()
+  }
+
+  private get window(): BaseWindow | undefined {
+    return this.current?.isDestroyed() ? undefined : this.current
+  }
+
+  private create(): BaseWindow {
+    const { state, current, log } = this.options
+    const { pinned, size } = current()
+    const { width: minWidth, height: minHeight } = StreamWindowSize.minimumContentSize
+    const place = streamWindowBounds(
+      state.streamWindow,
+      size,
+      screen.getPrimaryDisplay().workArea,
+      screen.getAllDisplays().map(({ workArea }) => workArea),
+    )
+    const window = new BaseWindow({
+      ...place,
+      minWidth,
+      minHeight,
+      show: false,
+      frame: false,
+      resizable: true,
+      minimizable: false,
+      maximizable: false,
+      fullscreenable: true,
+      skipTaskbar: true,
+      backgroundColor: '#000000',
+      title: 'Tallyfin stream',
+    })
+    this.current = window
+    this.place = place
+    this.report(window, 'after it was made')
+    this.whilePlacing(() => window.setAspectRatio(16 / 9))
+    this.report(window, 'after setAspectRatio')
+    this.placeExactly(window, place, 'after the asked bounds were set again')
+    this.setPinned(pinned)
+
+    const strip = new StreamStrip({ onFocusChange: () => this.applyStrip(), log })
+    this.strip = strip
+    onNextPane(strip.contents, () => this.player?.contents.focus())
+    window.contentView.addChildView(strip.view)
+    this.listenTo(window)
+    return window
+  }
+
+  private listenTo(window: BaseWindow): void {
+    window.on('resize', () => this.layOut(window))
+    const { platform = process.platform } = this.options
+    this.putDown = whenPutDown(window, platform, () => this.rememberPlace(window))
+    window.on('focus', () => {
+      if (!this.player?.contents.isFocused()) this.focusStrip()
+    })
+    window.on('closed', () => {
+      if (this.current !== window) return
+      this.current = undefined
+      this.options.onClosed()
+      this.leave()
+    })
+  }
+
+  private makePlayer(): StreamPlayer {
+    const { allowsMainFrame, serverBaseURL, log } = this.options
+    const onFullScreenChange = () => this.applyStrip()
+    const player = new StreamPlayer({ allowsMainFrame, serverBaseURL, onFullScreenChange, log })
+    onNextPane(player.contents, () => this.focusStrip())
+    return player
+  }
+
+  /** Forgets the window with all that was in it. */
+  private leave(): void {
+    clearInterval(this.pointerTimer)
+    this.pointerTimer = undefined
+    this.tearDown()
+    this.strip?.end()
+    this.strip = undefined
+    this.current = undefined
+    this.place = undefined
+  }
+
+  // --- the place ---
+
+  /** A player never starts in a frame too small for it. */
+  private restoreSize(window: BaseWindow): void {
+    const { width, height, ...corner } = this.place ?? window.getBounds()
+    const size = StreamWindowSize.restoredContentSize({ width, height })
+    if (size.width === width && size.height === height) return
+    this.placeExactly(window, { ...corner, ...size }, 'after its saved size was replaced by M')
+  }
+
+  private placeExactly(window: BaseWindow, bounds: Rectangle, stage: string): void {
+    this.whilePlacing(() => window.setBounds(bounds))
+    this.place = { ...bounds }
+    this.report(window, stage)
+  }
+
+  private whilePlacing(run: () => void): void {
+    this.isPlacing = true
+    try {
+      run()
+    } finally {
+      this.isPlacing = false
+    }
+  }
+
+  private rememberPlace(window: BaseWindow): void {
+    if (this.isPlacing || window.isDestroyed() || window.isFullScreen()) return
+    const bounds = window.getBounds()
+    if (sameValue(bounds, this.place)) return
+    this.place = bounds
+    this.options.state.setStreamWindow(bounds)
+  }
+
+  private report(window: BaseWindow, stage: string): void {
+    const { log, platform = process.platform } = this.options
+    log(sizeLine(window, this.place ?? window.getBounds(), stage, platform))
+  }
+
+  // --- the views ---
+
+  private layOut(window: BaseWindow): void {
+    const [width = 0, height = 0] = window.getContentSize()
+    this.player?.view.setBounds({ x: 0, y: 0, width, height })
+    this.strip?.view.setBounds(streamStripBounds({ width }))
+  }
+
+  /** A hidden strip takes no click that is meant for the player. */
+  private applyStrip(): void {
+    const { strip, player, isHovered } = this
+    strip?.view.setVisible(!player?.isFullScreen && (isHovered || strip.hasFocus))
+  }
+
+  private focusStrip(): void {
+    const { strip, player } = this
+    if (!strip || strip.contents.isDestroyed() || player?.isFullScreen) return
+    // Only what is seen can take the focus.
+    strip.hasFocus = true
+    this.applyStrip()
+    strip.contents.focus()
+  }
+
+  private followPointer(): void {
+    const { window } = this
+    if (!window?.isVisible()) return
+    const isHovered = contains(window.getBounds(), screen.getCursorScreenPoint())
+    if (isHovered === this.isHovered) return
+    this.isHovered = isHovered
+    this.applyStrip()
+  }
+}
+
+/** F6 goes to the next pane, as elsewhere on the desktop. The page doesn't hear of it. */
+function onNextPane(page: WebContents, go: () => void): void {
+  page.on('before-input-event', (event, { type, key }) => {
+    if (type !== 'keyDown' || key !== 'F6') return
+    event.preventDefault()
+    go()
+  })
+}

@@ -1,0 +1,133 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FollowsState } from '../../../core/follows/FollowsState'
+import type { Route } from '../../../core/shell/Route'
+import { type AppStateData, initialData } from '../../../core/sync/AppStateData'
+import type { SnapshotSections } from '../../../shared/AppSnapshot'
+import { match } from '../../../testing/match'
+import { appSnapshot } from '../../../testing/snapshot'
+import { AppRoot } from './AppRoot'
+import { nav } from './navigation'
+import { routeTitle } from './routeTitle'
+import { snapshotStore } from './SnapshotStore'
+import { type ScreenProps, screens } from './screenFor'
+import { useScreenLabel } from './useScreenLabel'
+
+// The window is the same whatever its screens.
+Object.assign(screens, {
+  following: async () => () => <button type="button">Row</button>,
+  team: async () => TeamPage,
+  onboarding: async () => () => <p>Welcome</p>,
+})
+
+function TeamPage({ route, covered }: ScreenProps<'team'>) {
+  useScreenLabel(route, `Team ${route.id}`)
+  return (
+    <>
+      <input aria-label={`Notes on ${route.id}`} />
+      {covered && 'covered'}
+    </>
+  )
+}
+
+let revision = 0
+
+beforeEach(() => {
+  vi.stubGlobal('tallyfin', { call: async () => ({ waitMs: 0 }), onNavigate: () => {} })
+  nav.select('following')
+})
+afterEach(() => {
+  cleanup()
+  vi.unstubAllGlobals()
+})
+
+function snapshotOf(sections: Partial<SnapshotSections> = {}, state: Partial<AppStateData> = {}) {
+  revision += 1
+  const versions = { onboarding: revision, settings: revision }
+  return appSnapshot({ ...sections, state: { ...initialData, ...state } }, revision, versions)
+}
+
+async function show(sections: Partial<SnapshotSections> = {}) {
+  act(() => snapshotStore.receive(snapshotOf(sections)))
+  await act(async () => void render(<AppRoot />))
+}
+
+const go = (step: () => void) => act(async () => step())
+const heading = () => screen.queryByRole('heading', { level: 1 })?.textContent
+
+test('a covered page is told so, and found again as it was left', async () => {
+  await show()
+  const region = screen.getByRole('main')
+  region.scrollTop = 70
+  fireEvent.scroll(region)
+  screen.getByRole('button', { name: 'Row' }).focus()
+  await go(() => nav.push({ kind: 'team', id: 'a' }))
+  expect([heading(), region.scrollTop]).toEqual(['Team a', 0])
+  const notes = screen.getByRole<HTMLInputElement>('textbox', { name: 'Notes on a' })
+  notes.value = 'Fast'
+  await go(() => nav.push({ kind: 'team', id: 'b' }))
+  expect([heading(), screen.getByText('covered').contains(notes)]).toEqual(['Team b', true])
+  expect(screen.queryByRole('textbox', { name: 'Notes on a' })).toBeNull()
+
+  await go(nav.back)
+  expect([heading(), screen.getByRole('textbox')]).toEqual(['Team a', notes])
+  await go(nav.back)
+  expect([heading(), region.scrollTop, document.activeElement?.textContent]).toEqual(['Following', 70, 'Row'])
+})
+
+test('the first run has the window to itself', async () => {
+  const { onboarding } = appSnapshot()
+  await show({ onboarding: { ...onboarding, isActive: true } })
+  expect([heading(), screen.queryByRole('navigation'), screen.queryByText('Row')]).toEqual([
+    undefined,
+    null,
+    null,
+  ])
+  expect(screen.getByText('Welcome')).toBeDefined()
+  await go(() => snapshotStore.receive(snapshotOf()))
+  expect([heading(), screen.getByText('Row')]).toEqual(['Following', expect.anything()])
+})
+
+test('Browse opens on the first favourite until the person picks a sport there', async () => {
+  const { settings } = appSnapshot()
+  await show({ settings: { ...settings, favouriteSports: ['esports'] } })
+  expect(nav.router.browse.sport).toBe('esports')
+})
+
+const known = match('football', 'scheduled', { id: 'known' })
+const follows = FollowsState.decodeOrThrow({
+  teams: [{ id: 't1', name: 'Rovers', sport: 'football' }],
+  events: [
+    {
+      id: 'e1',
+      sport: 'football',
+      homeName: 'Rovers',
+      awayName: 'United',
+      startTime: '2026-10-17T15:00:00Z',
+    },
+    {
+      id: 'race',
+      sport: 'formula-1',
+      homeName: 'Belgian Grand Prix',
+      awayName: '',
+      startTime: '2026-10-17T15:00:00Z',
+    },
+  ],
+})
+
+test.each<[string, Route, string | undefined]>([
+  ['Northgate v Southport', { kind: 'event', id: 'known' }, 'Reported'],
+  ['Rovers v United', { kind: 'event', id: 'e1' }, 'Reported'],
+  ['Belgian Grand Prix', { kind: 'event', id: 'race' }, undefined],
+  ['Reported', { kind: 'event', id: 'other' }, 'Reported'],
+  ['Match', { kind: 'event', id: 'other' }, undefined],
+  ['Rovers', { kind: 'team', id: 't1' }, undefined],
+  ['Reported', { kind: 'team', id: 't1' }, 'Reported'],
+  ['Player', { kind: 'player', id: 'constructor' }, undefined],
+  ['Settings', { kind: 'settings' }, undefined],
+])('%s', (title, route, reported) => {
+  nav.router.show(route)
+  if (reported) nav.router.remember({ title: reported }, route)
+  expect(routeTitle(route, snapshotOf({ follows }, { knownEvents: { known } }))).toBe(title)
+})

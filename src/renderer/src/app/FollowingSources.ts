@@ -1,0 +1,148 @@
+import { withoutUndefined } from '../../../core/base/values'
+import { WeekAgenda } from '../../../core/calendar/WeekAgenda'
+import { LiveStatsText } from '../../../core/content/LiveStatsText'
+import type { FollowMomentKind } from '../../../core/follows/FollowedMoment'
+import { FollowingSections } from '../../../core/follows/FollowingSections'
+import { FollowsState } from '../../../core/follows/FollowsState'
+import type { Event } from '../../../core/model/Event'
+import type { RewardCampaign } from '../../../core/model/RewardCampaign'
+import type { Sport } from '../../../core/model/Sport'
+import { AppSettings } from '../../../core/settings/AppSettings'
+import { settingsTimeZone } from '../../../core/settings/settingsTimeZone'
+import { CatchUp, type CatchUpEntry } from '../../../core/shield/CatchUp'
+import { type ClashGroup, ClashPlanner } from '../../../core/shield/ClashPlanner'
+import { ScoresVisibility } from '../../../core/shield/ScoresVisibility'
+import { ShieldControls } from '../../../core/shield/ShieldControls'
+import { PlayerFollowFilter } from '../../../core/sync/PlayerFollowFilter'
+import { FollowingBoard } from '../../../core/ui/following/FollowingBoard'
+import { ForYouBoard } from '../../../core/ui/following/ForYouBoard'
+import { MyWeekSection } from '../../../core/ui/following/MyWeekSection'
+import { Attribution } from '../../../core/ui/match/Attribution'
+import type { AppSnapshot } from '../../../shared/AppSnapshot'
+import { appStateOf, effectiveOf, followsOf } from './rebuild'
+
+/** What every row of My Week reads. */
+export interface WeekRowContext {
+  /** In force. */
+  settings: AppSettings
+  mutedEventIds: ReadonlySet<string>
+  allFollows: FollowsState
+  rewards: readonly RewardCampaign[]
+  /** By match. */
+  clashes: Readonly<Record<string, ClashGroup>>
+  /** By match. */
+  momentKinds: Readonly<Record<string, readonly FollowMomentKind[]>>
+}
+
+/** One snapshot as the person's follows see it: what is live, what comes and what has been. */
+export class FollowingSources {
+  readonly state: ReturnType<typeof appStateOf>
+  readonly follows: ReturnType<typeof followsOf>
+  /** As stored. */
+  readonly settings: AppSettings
+  /** In force. */
+  readonly effective: AppSettings
+  /** Of every local day and time. */
+  readonly timeZone: string
+
+  constructor(snapshot: AppSnapshot, systemTimeZone: string) {
+    this.state = appStateOf(snapshot.state)
+    this.follows = followsOf(snapshot.follows)
+    this.settings = snapshot.settings
+    this.effective = effectiveOf(snapshot.settings)
+    this.timeZone = settingsTimeZone(snapshot.settings, () => systemTimeZone)
+  }
+
+  /** In the person's order. */
+  get servedFavourites(): Sport[] {
+    const { servedSports } = this.state
+    return this.settings.favouriteSports.filter((sport) => servedSports.includes(sport))
+  }
+
+  catchUp(now: number): CatchUpEntry[] {
+    const { state, settings, follows } = this
+    const matches = CatchUp.events(state.knownEvents, state.catchUpCopies)
+    return CatchUp.list(matches, settings.shield, now, follows.all, state.replaysAt(now))
+  }
+
+  sections(): ReturnType<typeof FollowingSections.make> {
+    const { state, settings } = this
+    const follows = this.follows.all
+    const followedEventIds = FollowsState.momentEventIds(follows)
+    for (const { id } of follows.events) followedEventIds.add(id)
+    return FollowingSections.make({
+      liveEvents: state.liveEvents,
+      teamDetails: Object.values(state.teamDetails),
+      playerDetails: Object.values(state.playerDetails),
+      knownEvents: state.knownEvents,
+      followedTeamIds: FollowsState.participantIds(follows),
+      followedEventIds,
+      keep: PlayerFollowFilter.keep(follows, state.playerStatus, settings.pinnedEventIds),
+    })
+  }
+
+  weekEvents(now: number): Event[] {
+    return MyWeekSection.events(this.state, this.follows.all, this.settings.pinnedEventIds, now)
+  }
+
+  /** The whole week, whatever the sport. */
+  week(now: number): WeekAgenda {
+    return WeekAgenda.make(this.weekEvents(now), now, this.timeZone)
+  }
+
+  visibility(match: Event): ScoresVisibility {
+    return ScoresVisibility.for(match, this.effective, this.follows.all)
+  }
+
+  board(now: number, filter?: Sport): FollowingBoard {
+    const { state, settings } = this
+    const follows = this.follows.all
+    const { live, recent } = this.sections()
+    const week = this.week(now)
+    const catchUp = this.catchUp(now)
+    const sports = WeekAgenda.sports(WeekAgenda.filtered(week, filter))
+    for (const { event } of catchUp) sports.add(event.sport)
+    return FollowingBoard.make(
+      withoutUndefined({
+        refollow: FollowingSections.needsRefollow(follows),
+        forYou: ForYouBoard.make(follows.teams, settings.favouriteSports, state.servedSports),
+        live,
+        week,
+        filter,
+        catchUp,
+        recent,
+        players: follows.players,
+        moments: follows.moments,
+        matches: follows.events,
+        sources: this.credited(sports, live),
+      }),
+    )
+  }
+
+  /** `week` is the board's, which no sport filter narrows: so it hides no clash either. */
+  rowContext(week: WeekAgenda, now: number): WeekRowContext {
+    const { state, effective, follows } = this
+    const matches = week.days.flatMap(({ events }) => events)
+    const candidates = ClashPlanner.candidates(matches, follows.all, effective.pinnedEventIds)
+    return {
+      settings: effective,
+      mutedEventIds: AppSettings.activeMutes(effective, now),
+      allFollows: follows.all,
+      rewards: state.rewards,
+      clashes: ShieldControls.clashGroups(candidates, effective.clashPicks, now),
+      momentKinds: MyWeekSection.momentKinds(follows.all),
+    }
+  }
+
+  showsEmptyState(now: number): boolean {
+    return FollowingSections.showsEmptyState(this.follows.all, this.catchUp(now), this.servedFavourites)
+  }
+
+  /** Whose data stands on a board with these sports. */
+  private credited(sports: ReadonlySet<Sport>, live: readonly Event[]): string[] {
+    const keys = Attribution.sources([...sports], this.state.footballGeneration)
+    if (!FollowingSections.creditsPandaScore(this.follows.all, sports)) return keys
+    const shown = live.filter((match) => !ScoresVisibility.hidesScores(this.visibility(match)))
+    return [...keys, 'pandascore', ...(LiveStatsText.showsOpenDota(shown) ? ['opendota'] : [])]
+  }
+}

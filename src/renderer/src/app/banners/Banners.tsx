@@ -1,0 +1,22 @@
+import type { AppSnapshot } from '../../../../shared/AppSnapshot'
+import { InfoBar } from '../../components/InfoBar'
+import { useSystem } from '../system'
+import { useNow } from '../useNow'
+import { useSnapshot } from '../useSnapshot'
+import { bannersOf } from './bannersOf'
+import { CrashBanner } from './CrashBanner'
+
+const whole = (snapshot: AppSnapshot) => snapshot
+
+/** What the person should know whatever the screen. */
+export function Banners() {
+  const bars = bannersOf(useSnapshot(whole), useSystem(), useNow(30))
+  return (
+    <>
+      <CrashBanner />
+      {bars.map(({ key, bar }) => (
+        <InfoBar key={key} {...bar} />
+      ))}
+    </>
+  )
+}

@@ -1,0 +1,122 @@
+import { type MouseEvent, type PointerEvent, useRef, useState } from 'react'
+import { ShieldControls } from '../../../../core/shield/ShieldControls'
+import { BarOffer } from '../../components/bar/BarOffer'
+import { ScoreBarFrame } from '../../components/bar/ScoreBarFrame'
+import type { PlateMatch } from '../../components/plate/PlateMatch'
+import { VisuallyHidden } from '../../components/VisuallyHidden'
+import { api, send } from '../bridge'
+import { useSnapshot } from '../useSnapshot'
+import styles from './BarPage.module.css'
+import { BarPress } from './BarPress'
+import { useBarMatch } from './useBarMatch'
+import { useBarMessages, useIntro } from './useBarMessages'
+import { useBarScale } from './useBarScale'
+
+/** The score bar's window. Whatever is done here is told to the main process, and nothing changes but by its word. */
+export function BarPage() {
+  useBarScale()
+  const { covered, chrome, announcement } = useBarMessages()
+  const isOffering = useSnapshot(({ scoreBar }) => scoreBar.offer)
+  const press = useBarPress()
+
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    if (!isOffering) send(api.bar.showMenu())
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the whole window is what is dragged.
+    <div className={styles.page} onContextMenu={openMenu} {...press.listeners}>
+      {isOffering ? (
+        <BarOffer onShowThisTime={() => send(api.bar.showThisTime())} onHover={hover} />
+      ) : (
+        <Bar {...{ covered, chrome }} onResized={press.swallowNextClick} />
+      )}
+      <VisuallyHidden>
+        <span role="status">
+          {announcement && <span key={announcement.number}>{announcement.text}</span>}
+        </span>
+      </VisuallyHidden>
+    </div>
+  )
+}
+
+type Messages = Pick<ReturnType<typeof useBarMessages>, 'covered' | 'chrome'>
+
+function Bar({ covered, chrome, onResized }: Messages & { onResized: () => void }) {
+  const match = useShownMatch(covered)
+  const { mode, kept } = useSnapshot(({ scoreBar }) => scoreBar)
+  const watchLaterOn = useSnapshot(
+    ({ settings }) => match !== undefined && ShieldControls.isOn({ kind: 'event', id: match.id }, settings),
+  )
+  const showGrip = useIntro(chrome)
+  if (!match) return null
+  return (
+    <ScoreBarFrame
+      match={match}
+      covered={covered}
+      onOpen={() => send(api.bar.open())}
+      onHide={() => send(api.bar.hide())}
+      onKeep={mode === 'moments' ? () => send(api.bar.keep()) : undefined}
+      kept={kept}
+      onWatchLater={() => send(api.bar.watchLater())}
+      watchLaterOn={watchLaterOn}
+      showGrip={showGrip}
+      onHover={hover}
+      grip={chrome?.grip}
+      onResizeStart={() => send(api.bar.resizeStart())}
+      onResizeMove={() => send(api.bar.resizeMove())}
+      onResizeEnd={() => {
+        onResized()
+        send(api.bar.resizeEnd())
+      }}
+    />
+  )
+}
+
+/** Under a scene the last match stays, also when the bar has nothing more to show. */
+function useShownMatch(covered: boolean): PlateMatch | undefined {
+  const match = useBarMatch()
+  const [last, setLast] = useState(match)
+  if (match && match !== last) setLast(match)
+  return match ?? (covered ? last : undefined)
+}
+
+function hover(isInside: boolean): void {
+  send(api.bar.hover(isInside))
+}
+
+function useBarPress() {
+  const page = useRef<HTMLDivElement>(null)
+  const [press] = useState(
+    () =>
+      new BarPress({
+        hasCapture: (id) => page.current?.hasPointerCapture(id) === true,
+        capture: (id) => page.current?.setPointerCapture(id),
+        release: (id) => page.current?.releasePointerCapture(id),
+        dragStart: () => send(api.bar.dragStart()),
+        dragMove: () => send(api.bar.dragMove()),
+        dragEnd: () => send(api.bar.dragEnd()),
+        recovered: () => send(api.bar.dragLost()),
+      }),
+  )
+  const [listeners] = useState(() => ({
+    ref: page,
+    onPointerDownCapture: () => press.clearSwallow(),
+    onPointerDown(event: PointerEvent) {
+      if (event.button === 0) press.down(event)
+    },
+    onPointerMove: (event: PointerEvent) => press.move(event),
+    onPointerUp: (event: PointerEvent) => press.up(event.pointerId),
+    onPointerCancel: (event: PointerEvent) => press.up(event.pointerId),
+    onLostPointerCapture(event: PointerEvent) {
+      // The grip's own capture is lost through here too.
+      if (event.target === event.currentTarget) press.lostCapture(event.pointerId)
+    },
+    onClickCapture(event: MouseEvent) {
+      if (!press.click()) return
+      event.preventDefault()
+      event.stopPropagation()
+    },
+  }))
+  return { listeners, swallowNextClick: () => press.swallowNextClick() }
+}

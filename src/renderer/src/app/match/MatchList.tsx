@@ -1,0 +1,30 @@
+import type { Event } from '../../../../core/model/Event'
+import { RenderText } from '../../../../core/renderers/RenderText'
+import { RowGroup } from '../../components/rows/RowGroup'
+import { SectionHeader } from '../../components/SectionHeader'
+import type { PageReads } from '../remote/usePage'
+import { MatchMenu } from './MatchMenu'
+import { RecentMatchRow } from './RecentMatchRow'
+
+interface MatchListProps {
+  page: PageReads
+  label: string
+  matches: readonly Event[]
+}
+
+/** The matches of a page's subject, in the order given. A right click pins one. */
+export function MatchList({ page, label, matches }: MatchListProps) {
+  if (matches.length === 0) return null
+  return (
+    <section aria-label={label}>
+      <SectionHeader title={label} />
+      <RowGroup label={label}>
+        {matches.map((match) => (
+          <MatchMenu key={match.id} event={match} now={page.now}>
+            <RecentMatchRow page={page} match={match} when={RenderText.day(match.startTime, page.zone)} />
+          </MatchMenu>
+        ))}
+      </RowGroup>
+    </section>
+  )
+}

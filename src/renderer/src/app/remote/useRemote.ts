@@ -1,0 +1,31 @@
+import { useEffect, useRef, useState } from 'react'
+import { type RemotePage, RemoteState } from '../../../../core/ui/browse/RemotePage'
+import { wordsOf } from './wordsOf'
+
+/**
+ * What a page shows of its own read of the service. It reads when it opens and each time `key` changes, and keeps
+ * the last value on screen meanwhile; `seed` is what the window already holds of the same page.
+ */
+export function useRemote<T>(load: () => Promise<RemotePage<T>>, key: string, seed?: T): RemoteState<T> {
+  const [state, setState] = useState(() => RemoteState.make(seed))
+  const latestLoad = useRef(load)
+  useEffect(() => {
+    latestLoad.current = load
+  })
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says when there is something else to read.
+  useEffect(() => {
+    let isCurrent = true
+    const take = (change: (held: RemoteState<T>) => RemoteState<T>) => isCurrent && setState(change)
+    take(RemoteState.loading)
+    latestLoad.current().then(
+      (page) => take((held) => RemoteState.answered(held, page)),
+      (refusal) => take((held) => RemoteState.refused(held, wordsOf(refusal))),
+    )
+    return () => {
+      isCurrent = false
+    }
+  }, [key])
+
+  return state
+}

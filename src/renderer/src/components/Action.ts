@@ -1,0 +1,5 @@
+/** A button that a view offers for its caller. */
+export interface Action {
+  label: string
+  onClick: () => void
+}

@@ -1,0 +1,8 @@
+/** The few words that the shared views say themselves. */
+export const ViewCopy = {
+  live: 'Live',
+  liveCount: (count: number) => `${count} live`,
+  follow: 'Follow',
+  following: 'Following',
+  close: 'Close',
+} as const

@@ -1,0 +1,6 @@
+export const AlarmCopy = {
+  alarm: 'Alarm',
+  open: 'Open in Tallyfin',
+  snooze: 'Snooze 5 min',
+  dismiss: 'Dismiss',
+}

@@ -1,0 +1,40 @@
+import { type CSSProperties, useState } from 'react'
+import '../../theme/board.css'
+import styles from './Crest.module.css'
+import { monogram } from './monogram'
+
+interface CrestProps {
+  name: string
+  src?: string | undefined
+  /** The disc's colour and its letter's, where there is no image. */
+  fill: string
+  text: string
+  /** In pixels; else as large as the view around sets its crests. */
+  size?: number
+}
+
+export function Crest({ name, src, fill, text, size }: CrestProps) {
+  const [failed, setFailed] = useState(false)
+  const side = size === undefined ? {} : { '--crest-size': `${size}px` }
+  if (src && !failed) {
+    return (
+      <img
+        className={styles.crest}
+        style={side as CSSProperties}
+        src={src}
+        alt=""
+        draggable={false}
+        onError={() => setFailed(true)}
+      />
+    )
+  }
+  return (
+    <span
+      className={`${styles.crest} ${styles.disc}`}
+      style={{ ...side, background: fill, color: text }}
+      aria-hidden="true"
+    >
+      {monogram(name)}
+    </span>
+  )
+}

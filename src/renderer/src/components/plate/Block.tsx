@@ -1,0 +1,45 @@
+import { Crest } from '../identity/Crest'
+import styles from './Block.module.css'
+import type { PlateSize, PlateTeam } from './PlateMatch'
+
+interface BlockProps {
+  side: 'home' | 'away'
+  team: PlateTeam
+  size: PlateSize
+  showsScore: boolean
+}
+
+/** One side in its colour. The away side mirrors the home side, so both scores stand beside the centre. */
+export function Block({ side, team, size, showsScore }: BlockProps) {
+  const { name, code, primary, ink, crest, score } = team
+  const isLong = score !== undefined && [...score].length > 3
+  return (
+    <span
+      className={styles.block}
+      style={{ background: primary, color: ink }}
+      data-side={side}
+      data-size={size}
+      data-long={isLong || undefined}
+      data-black={isBlack(primary) || undefined}
+    >
+      {name && (
+        <span className={styles.crest}>
+          {/* The other way round than in a row, so that the disc stands out on the block. */}
+          <Crest name={name} src={crest} fill={ink} text={primary} />
+        </span>
+      )}
+      {code && !(size === 'hero' && isLong) && (
+        <span className={styles.code}>
+          {size !== 'hero' && team.serving && <span className={styles.serving} />}
+          {code}
+        </span>
+      )}
+      {showsScore && score !== undefined && <span className={styles.score}>{score}</span>}
+    </span>
+  )
+}
+
+/** Pure black would vanish into the board. */
+function isBlack(colour: string): boolean {
+  return /^#?(000|000000)$/.test(colour.trim())
+}

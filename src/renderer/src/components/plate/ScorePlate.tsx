@@ -1,0 +1,110 @@
+import { EyeOff16Regular } from '@fluentui/react-icons/svg/eye-off'
+import { useLayoutEffect, useRef } from 'react'
+import { LiveLight } from '../live/LiveLight'
+import { syncLivePhase } from '../live/livePhase'
+import { Block } from './Block'
+import { FittedClock } from './FittedClock'
+import { HeroBand } from './HeroBand'
+import type { PlateMatch, PlateSize } from './PlateMatch'
+import { plateLabel, shownClock, widestScore } from './plateWords'
+import styles from './ScorePlate.module.css'
+import { SeriesPips } from './SeriesPips'
+
+interface ScorePlateProps extends PlateMatch {
+  size: PlateSize
+  /** Makes the whole plate a button. */
+  onOpen?: (() => void) | undefined
+  /** Makes the names of a hero plate buttons. */
+  onOpenTeam?: ((side: 'home' | 'away') => void) | undefined
+  className?: string | undefined
+}
+
+/** The black board that shows one match as a stadium does. */
+export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match }: ScorePlateProps) {
+  const plate = useRef<HTMLElement | null>(null)
+  useLayoutEffect(() => syncLivePhase(plate.current!))
+
+  const shared = {
+    className: `ty-plate ty-plate--${size} ${styles.plate} ${styles[size]} ${className}`,
+    'data-state': match.state,
+    'data-digits': size === 'tile' ? widestScore(match) : undefined,
+    'aria-label': plateLabel(match),
+  }
+  const face = (
+    <>
+      <Strip size={size} match={match} />
+      {size === 'tile' && <Caption match={match} />}
+      {size === 'hero' && <HeroBand match={match} onOpenTeam={onOpen ? undefined : onOpenTeam} />}
+    </>
+  )
+  const hold = (element: HTMLElement | null) => {
+    plate.current = element
+  }
+  if (onOpen) {
+    return (
+      <button type="button" ref={hold} onClick={onOpen} {...shared}>
+        {face}
+      </button>
+    )
+  }
+  return (
+    <div ref={hold} role={onOpenTeam ? 'group' : 'img'} {...shared}>
+      {face}
+    </div>
+  )
+}
+
+function Strip({ size, match }: { size: PlateSize; match: PlateMatch }) {
+  const { home, away, state, scoresHidden, day } = match
+  const isScheduled = state === 'scheduled'
+  const isInPlay = state === 'live' || state === 'break'
+  const clock = shownClock(match)
+  const tail = clock || (isScheduled && day) || ''
+  const block = { size, showsScore: !isScheduled && !scoresHidden }
+  return (
+    <span
+      className={styles.strip}
+      data-wide={(size === 'bar' && [...tail].length > 3) || undefined}
+      data-crowded={home.code.length > 3 || away.code.length > 3 || undefined}
+      aria-hidden="true"
+    >
+      <span className={styles.lead}>
+        <LiveLight state={isInPlay ? 'on' : 'off'} />
+        {size === 'bar' && match.tonight && <span className={styles.tonight} />}
+      </span>
+      <Block side="home" team={home} {...block} />
+      <span className={styles.centre}>
+        <Centre match={match} />
+      </span>
+      <Block side="away" team={away} {...block} />
+      <span className={styles.tail}>
+        {tail && (
+          <FittedClock
+            text={tail}
+            isRunning={match.clockRunning ?? state === 'live'}
+            isMuted={!clock}
+            mayFit={size === 'bar'}
+          />
+        )}
+      </span>
+    </span>
+  )
+}
+
+function Centre({ match: { state, kickoff, scoresHidden } }: { match: PlateMatch }) {
+  if (state === 'scheduled' && kickoff) return <span className={styles.kickoff}>{kickoff}</span>
+  return scoresHidden ? <EyeOff16Regular className={styles.hidden} /> : <span className={styles.dash} />
+}
+
+function Caption({ match }: { match: PlateMatch }) {
+  const { competition, detail, scoresHidden, home, away } = match
+  const series = scoresHidden ? undefined : match.series
+  const text = [competition, !scoresHidden && detail].filter(Boolean).join(', ')
+  if (!text && !series) return null
+  return (
+    <span className={styles.caption} aria-hidden="true">
+      <span className={styles.captionText}>{text}</span>
+      {series && <SeriesPips series={series} home={home} away={away} />}
+    </span>
+  )
+}

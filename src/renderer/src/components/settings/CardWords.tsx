@@ -1,0 +1,49 @@
+import { type ReactNode, useId } from 'react'
+import styles from './SettingsCard.module.css'
+
+/** By these a control names itself with its card's words. */
+export interface CardIds {
+  titleId: string
+  descriptionId?: string | undefined
+}
+
+/** A control as it is, or made for the words of its card. */
+export type CardControl = ReactNode | ((ids: CardIds) => ReactNode)
+
+export function useCardIds(description: string | undefined): CardIds {
+  const id = useId()
+  return { titleId: `${id}title`, descriptionId: description && `${id}description` }
+}
+
+export function renderControl(control: CardControl, ids: CardIds): ReactNode {
+  return typeof control === 'function' ? control(ids) : control
+}
+
+export function CardIcon({ icon }: { icon: ReactNode }) {
+  return (
+    icon && (
+      <span className={styles.icon} aria-hidden="true">
+        {icon}
+      </span>
+    )
+  )
+}
+
+interface CardWordsProps {
+  ids: CardIds
+  title: string
+  description?: string | undefined
+}
+
+export function CardWords({ ids, title, description }: CardWordsProps) {
+  return (
+    <span className={styles.words}>
+      <span id={ids.titleId}>{title}</span>
+      {description && (
+        <span id={ids.descriptionId} className={styles.description}>
+          {description}
+        </span>
+      )}
+    </span>
+  )
+}

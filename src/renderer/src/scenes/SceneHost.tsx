@@ -1,0 +1,21 @@
+import type { ScenePresentation } from '../../../core/animations/ScenePresentation'
+import { SceneFrame } from './frame/SceneFrame'
+import { SceneTimeProvider } from './kit/SceneTimeline'
+import { sceneFor } from './sceneRegistry'
+
+/** Plays a presentation from its start, whatever the main process's clock reads, in the box that holds it. */
+export function SceneHost(props: {
+  presentation: ScenePresentation
+  /** What the scene clock read when the scene opened. */
+  startedAtMs: number
+}) {
+  const { presentation, startedAtMs } = props
+  const { View } = sceneFor(presentation)
+  return (
+    <SceneTimeProvider origin={{ presentationStartMs: presentation.startedAt, clockStartMs: startedAtMs }}>
+      <SceneFrame presentation={presentation}>
+        <View presentation={presentation} />
+      </SceneFrame>
+    </SceneTimeProvider>
+  )
+}

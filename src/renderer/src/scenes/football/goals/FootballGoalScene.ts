@@ -1,0 +1,48 @@
+import { mix, pulse, quadratic, segment } from '../../kit/motion'
+import { sceneBeatOnce } from '../../kit/SceneBeat'
+import { sideColour } from '../../kit/sideColour'
+import { stageScene } from '../../stageScene'
+import { footballGoalsField } from './FootballGoalsField'
+import { choice, moved, partOf, pointOn, turned } from './flight'
+import { drawBall, drawField, drawTrail } from './marks'
+
+const beats = {
+  windBack: [0, 0.2],
+  strike: [0.2, 0.55],
+  stretch: [0.55, 0.8],
+  trailFades: [0.6, 0.8],
+  settle: [0.8, 1],
+} as const
+
+/** The ball is struck on a bend into the net, which stretches and gives it back. */
+export const FootballGoalScene = stageScene({
+  name: 'goal stage',
+  timing: sceneBeatOnce,
+  draw(context, size, t, presentation) {
+    const { entry, seed } = presentation
+    const field = footballGoalsField(size, entry.side, seed)
+    const { net, toward, origin } = field
+    const target = net.point(0.5, 0.8)
+    const curl = choice(seed, 2) * Math.min(14, 0.18 * size.height)
+    const shot = { from: origin, by: moved(mix(origin, target, 0.5), turned(toward), curl), to: target }
+
+    const strike = quadratic.in(segment(t, ...beats.strike))
+    const bulge = 7 * pulse(t, ...beats.stretch)
+    const struck = t >= beats.strike[0]
+
+    drawField(context, field, { bulge })
+    if (struck) {
+      const trail = partOf(shot, Math.max(0, strike - 0.45), strike)
+      drawTrail(context, trail, sideColour(presentation, entry.side), 1 - segment(t, ...beats.trailFades))
+    }
+    drawBall(context, ball(), 3.2)
+
+    function ball() {
+      if (!struck) return moved(origin, toward, -3 * pulse(t, ...beats.windBack))
+      if (strike < 1) return pointOn(shot, strike)
+      const rest = net.point(0.5 + 0.12 * choice(seed, 1), 0.45)
+      const inNet = moved(target, net.outward, 0.8 * bulge)
+      return mix(inNet, rest, quadratic.out(segment(t, ...beats.settle)))
+    }
+  },
+})

@@ -1,0 +1,42 @@
+import { mix, quadratic, segment } from '../../kit/motion'
+import { sceneBeatOnce } from '../../kit/SceneBeat'
+import { stageScene } from '../../stageScene'
+import { FootballGoalsNet } from './FootballGoalsNet'
+import { choice, partOf, pointOn } from './flight'
+import { drawBall, drawNet, drawTrace } from './marks'
+
+const beats = { away: [0, 0.25], drift: [0.25, 0.8], settle: [0.8, 1] } as const
+
+/**
+ * The ball rolls away from a bent net, turns round and floats in. Nobody's colour is drawn: the side of an own goal
+ * may be the player's team or the one it counts for.
+ */
+export const FootballOwnGoalScene = stageScene({
+  name: 'own goal stage',
+  timing: sceneBeatOnce,
+  draw(context, { width, height }, t, { seed }) {
+    const flank = choice(seed)
+    const midX = width / 2
+    const mouth = Math.min(64, 0.42 * width)
+    const depth = Math.max(8, 0.2 * height)
+    const goalLine = 10 + depth
+    const net = FootballGoalsNet.centred(midX, goalLine, mouth, depth)
+    const start = { x: midX + 0.35 * flank * mouth, y: goalLine + Math.max(14, 0.3 * height) }
+    const way = {
+      from: { x: start.x + 6 * flank, y: start.y + 7 },
+      by: { x: midX + 0.6 * flank * mouth, y: goalLine + 4 },
+      to: net.point(0.5 + 0.15 * flank, 0.6),
+    }
+
+    const drift = quadratic.inOut(segment(t, ...beats.drift))
+    drawNet(context, net, { bend: 6, kink: 0.5 - 0.15 * flank })
+    if (drift > 0) drawTrace(context, partOf(way, 0, drift))
+    drawBall(context, ball(), 3.4)
+
+    function ball() {
+      if (drift === 0) return mix(start, way.from, quadratic.out(segment(t, ...beats.away)))
+      const rest = net.point(0.5 + 0.1 * flank, 0.45)
+      return mix(pointOn(way, drift), rest, quadratic.out(segment(t, ...beats.settle)))
+    }
+  },
+})

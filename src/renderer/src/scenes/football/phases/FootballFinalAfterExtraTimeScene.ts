@@ -1,0 +1,34 @@
+import { quadratic, segment } from '../../kit/motion'
+import { line } from '../../kit/shapes'
+import { stageScene } from '../../stageScene'
+import { inks } from '../inks'
+import { roundLine } from '../roundLine'
+import { drawExtraTime, drawPlaque } from './pieces'
+
+const beats = { label: [0.1, 0.4], fold: [0.12, 0.58], reveal: [0.45, 0.75], lock: [0.58, 0.78] } as const
+
+/** The strip of extra time folds up into a bracket round the score. */
+export const FootballFinalAfterExtraTimeScene = stageScene({
+  name: 'final after extra time stage',
+  draw(context, { width, height }, t, presentation) {
+    const middle = width / 2
+    const base = 0.8 * height
+    const arm = 0.6 * height
+
+    const angle = (Math.PI / 2) * quadratic.inOut(segment(t, ...beats.fold))
+    const lock = quadratic.inOut(segment(t, ...beats.lock))
+    const reveal = quadratic.inOut(segment(t, ...beats.reveal))
+    const label = 1 - quadratic.inOut(segment(t, ...beats.label))
+
+    for (const outward of [-1, 1]) {
+      const fold = { x: middle + outward * 0.3 * width, y: base }
+      const tip = { x: fold.x + outward * arm * Math.cos(angle), y: base - arm * Math.sin(angle) }
+      const side = line({ x: middle + outward * 3, y: base }, fold, tip)
+      if (lock > 0) side.addLine({ x: tip.x - outward * 8 * lock, y: tip.y })
+      context.stroke(side, inks.chalk.opacity(0.9), roundLine(3))
+    }
+    drawExtraTime(context, { x: middle - 10, y: base - 19 }, label)
+    const block = { width: 14, height: Math.min(18, 0.4 * arm) }
+    drawPlaque(context, presentation, { x: middle, y: base - arm / 2 }, block, reveal)
+  },
+})

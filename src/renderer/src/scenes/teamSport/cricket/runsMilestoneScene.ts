@@ -1,0 +1,55 @@
+import type { CGPoint } from '../../kit/CGPoint'
+import type { CGRect } from '../../kit/CGRect'
+import { cubic, pulse, segment } from '../../kit/motion'
+import type { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
+import { circle, line } from '../../kit/shapes'
+import { sideColour } from '../../kit/sideColour'
+import { clearOf } from '../clearOf'
+import { scaled } from '../shapes'
+import { TeamSportFrames } from '../TeamSportFrames'
+import { teamScene } from '../teamScene'
+import { drawBall, ink } from './shapes'
+
+/** The ball rolls once round the boundary rope and inks it. */
+export const runsMilestoneScene = teamScene({
+  name: 'runs milestone stage',
+  draw(context, size, t, presentation) {
+    const oval = TeamSportFrames.rect('cricketOval', size, 6)
+    if (oval.width <= 30 || oval.height <= 20) return
+    const laps = lapsAt(t)
+    const ball = ropePoint(oval, laps)
+    const radius = 3.6 * (0.6 + 0.4 * cubic.out(segment(t, ...beats.appear)))
+    const field = clearOf(context, circle(ball, radius + 1.5))
+    field.stroke(TeamSportFrames.outline('cricketOval', oval), ink.opacity(0.3))
+
+    const swell = pulse(t, ...beats.close)
+    if (laps > 0) {
+      const whole = TeamSportFrames.boundary('cricketOval', oval)
+      const centre = { x: oval.midX, y: oval.midY }
+      const rope = laps < 1 ? ropeTrail(oval, laps) : scaled(whole, 1 + 0.05 * swell, centre)
+      field.stroke(rope, sideColour(presentation, presentation.entry.side), roundLine(3.2 + 1.8 * swell))
+      field.stroke(rope, ink.opacity(0.5 * swell), roundLine(1.2))
+    }
+    drawBall(context, ball, radius)
+  },
+})
+
+const beats = { appear: [0, 0.15], roll: [0.15, 0.75], close: [0.75, 0.85], rise: [0.85, 1] } as const
+
+/** One lap, which sets off at once and eases into its close, and then half of one more to the top. */
+function lapsAt(t: number): number {
+  const rolled = segment(t, ...beats.roll)
+  return 0.5 * (rolled + cubic.inOut(rolled) + cubic.inOut(segment(t, ...beats.rise)))
+}
+
+/** Anticlockwise from the bottom. */
+function ropePoint({ midX, midY, width, height }: CGRect, laps: number): CGPoint {
+  const angle = 2 * Math.PI * laps
+  return { x: midX + (width / 2) * Math.sin(angle), y: midY + (height / 2) * Math.cos(angle) }
+}
+
+function ropeTrail(oval: CGRect, laps: number): Path {
+  const steps = Math.max(2, Math.ceil(96 * laps))
+  return line(...Array.from({ length: steps + 1 }, (_, step) => ropePoint(oval, (laps * step) / steps)))
+}

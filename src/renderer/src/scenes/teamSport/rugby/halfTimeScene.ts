@@ -1,0 +1,14 @@
+import { cubic, segment } from '../../kit/motion'
+import { drawPitchHalves, pitchScene } from './shapes'
+
+/** The pitch comes apart at halfway, and the posts are laid down. */
+export const halfTimeScene = pitchScene({
+  name: 'half time stage',
+  inset: 14,
+  draw(context, pitch, t) {
+    const apart = 6 * cubic.inOut(segment(t, ...beats.part))
+    drawPitchHalves(context, pitch, apart, cubic.inOut(segment(t, ...beats.fold)))
+  },
+})
+
+const beats = { part: [0.2, 0.6], fold: [0.5, 0.8] } as const

@@ -1,0 +1,114 @@
+import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
+import type { Side } from '../../../../../core/model/Incident'
+import { Theme } from '../../../../../core/theme/Theme'
+import type { CGPoint } from '../../kit/CGPoint'
+import { CGRect } from '../../kit/CGRect'
+import { Color, color } from '../../kit/Color'
+import { mix } from '../../kit/motion'
+import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
+import type { SceneContext } from '../../kit/SceneContext'
+import { line } from '../../kit/shapes'
+import type { Scene } from '../../Scene'
+import { clearOf } from '../clearOf'
+import { inHalves } from '../halves'
+import type { NotchBox } from '../NotchBox'
+import { placed } from '../shapes'
+import { TeamSportFrames } from '../TeamSportFrames'
+import { teamScene } from '../teamScene'
+
+export const ink = color(Theme.fg)
+
+/** A scene on the pitch seen from above. Where that would be too small to read, nothing is drawn. */
+export function pitchScene(scene: {
+  readonly name: string
+  /** Points left free round the pitch. */
+  readonly inset: number
+  readonly draw: (context: SceneContext, pitch: CGRect, t: number, presentation: ScenePresentation) => void
+}): Scene {
+  const { name, inset, draw } = scene
+  return teamScene({
+    name,
+    draw(context, size, t, presentation) {
+      const pitch = TeamSportFrames.rect('rugbyPitch', size, inset)
+      if (pitch.width > 30 && pitch.height > 14) draw(context, pitch, t, presentation)
+    },
+  })
+}
+
+/** The ground seen from the side, `y` units down the sheet. */
+export function drawGround(context: SceneContext, box: NotchBox, y: number): void {
+  context.stroke(line(box.point(6, y), box.point(154, y)), ink.opacity(0.4), 1.2)
+}
+
+/** The ball, turned clockwise in radians from lying level. Pressed to the ground it grows longer and flatter. */
+export function drawBall(
+  context: SceneContext,
+  centre: CGPoint,
+  { length, angle = 0, pressed = 0 }: { length: number; angle?: number; pressed?: number },
+  colour: Color,
+): void {
+  const [along, across] = [length * (1 + 0.1 * pressed), ballDepth * length * (1 - 0.2 * pressed)]
+  const body = placed(Path.ellipseIn(new CGRect(-along / 2, -across / 2, along, across)), centre, angle)
+  const seam = placed(line({ x: -0.28 * along, y: 0 }, { x: 0.28 * along, y: 0 }), centre, angle)
+  context.fill(body, colour)
+  context.stroke(body, Color.black.opacity(0.35), Math.max(0.6, 0.05 * length))
+  context.stroke(seam, Color.black.opacity(0.45), roundLine(Math.max(0.6, 0.065 * length)))
+}
+
+/** How deep the ball is for its length. */
+export const ballDepth = 0.625
+
+/** The uprights and the bar between them, which stand on the middle of their foot. */
+export function goalPosts({ x, y }: CGPoint, width: number, height: number, bar: number): Path {
+  const [left, right] = [x - width / 2, x + width / 2]
+  return Path.build((path) => {
+    for (const upright of [left, right])
+      path.addLines([
+        { x: upright, y },
+        { x: upright, y: y - height },
+      ])
+    path.addLines([
+      { x: left, y: y - bar },
+      { x: right, y: y - bar },
+    ])
+  })
+}
+
+/** The pitch in two halves, each `apart` points off the middle, its posts folded outward by a share of the way. */
+export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: number, folded: number): void {
+  const outline = TeamSportFrames.outline('rugbyPitch', pitch)
+  inHalves(
+    context,
+    pitch,
+    apart,
+    (half, _, outward) => {
+      const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
+      const posts = placed(goalPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
+      clearOf(half, posts.strokedPath(roundLine(5))).stroke(outline, ink.opacity(0.75), 1.3)
+      half.stroke(posts, ink, roundLine(1.8))
+    },
+    // Each half takes the halfway line along. While they are one, it is drawn once.
+    { ends: 6, middle: Math.min(1, apart) },
+  )
+}
+
+/** Both sides' posts, which slide from the ends of the ground toward each other until their bars join. */
+export function drawFinalPosts(
+  context: SceneContext,
+  box: NotchBox,
+  { slid, joined, swell }: { slid: number; joined: number; swell: number },
+  colours: Record<Side, Color>,
+): void {
+  for (const [side, x, inward] of [
+    ['home', mix(26, 66, slid), 1],
+    ['away', mix(134, 94, slid), -1],
+  ] as const) {
+    const bar = line(box.point(x - 8 * inward, 38), box.point(x + (8 + 4.6 * joined) * inward, 38))
+    // In one stroke, or a pale colour would double where the bar meets the uprights.
+    const posts = goalPosts(box.point(x, 72), box.length(16), box.length(54), box.length(34))
+    posts.addPath(bar)
+    context.stroke(posts, colours[side], roundLine(2.6))
+    if (swell > 0) context.stroke(bar, colours[side], roundLine(2.6 + 1.6 * swell))
+  }
+}

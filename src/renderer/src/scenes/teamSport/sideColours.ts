@@ -1,0 +1,28 @@
+import type { PresentationEntry } from '../../../../core/animations/PresentationEntry'
+import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
+import type { Side } from '../../../../core/model/Incident'
+import { otherSide } from '../../../../core/moments/momentValues'
+import type { Color } from '../kit/Color'
+import { sideColour } from '../kit/sideColour'
+
+/** Both sides' colours. Where one is ahead, the other's keeps only `faded` of its strength. */
+export function sideColours(
+  presentation: ScenePresentation,
+  ahead?: Side,
+  faded = 0.45,
+): Record<Side, Color> {
+  const of = (side: Side) => sideColour(presentation, side).opacity(ahead && ahead !== side ? faded : 1)
+  return { home: of('home'), away: of('away') }
+}
+
+/** Who leads by the moment's score; nobody when it is level or half known. */
+export function leaderOf({ scoreAfter, context }: PresentationEntry): Side | undefined {
+  const { home, away } = scoreAfter ?? context.score
+  if (home === undefined || away === undefined || home === away) return undefined
+  return home > away ? 'home' : 'away'
+}
+
+/** Who gained the ball or the wicket: the side that the moment names for it, else the opponent of its own side. */
+export function gainingSide({ side, beneficiarySide }: PresentationEntry): Side | undefined {
+  return beneficiarySide ?? (side && otherSide(side))
+}
