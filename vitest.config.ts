@@ -7,6 +7,11 @@ export default defineConfig({
   // What a test imports may import the runtime, whose own package only works inside it.
   resolve: { alias: [{ find: /^electron$/, replacement: resolve('host/electron.ts') }] },
   test: {
-    include: ['src/**/*.test.{ts,tsx}', 'host/**/*.test.ts', 'service/**/*.test.ts', 'scripts/**/*.test.mjs'],
+    include: [
+      'src/**/*.test.{ts,tsx}',
+      'host/**/*.test.ts',
+      'service/**/*.test.ts',
+      '{scripts,packaging}/**/*.test.mjs',
+    ],
   },
 })

@@ -11,8 +11,9 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   const app = await App.start(new Evening('19:50').options)
   const main = await app.page('app')
   await follow(main, 'Liverpool', 'fb:tm:40')
-  // At its first place it may lie over the panel.
-  await app.main(({ person }) => person.choose('Score bar'))
+  // It stands where the panel would, and lies over every other window.
+  const bar = await app.page('bar')
+  await expect.poll(() => bar.text('button')).toContain('LIV')
   await app.main(({ person }) => person.clickTray())
   const flyout = await app.page('flyout')
   await expect.poll(() => flyout.text('h2')).toBe('Live now')

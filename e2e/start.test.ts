@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { expect, onTestFinished, test } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
+import { App } from './App'
 
 /** What `npm start` does once everything is built, on a machine without a display. */
 function start(...args: string[]) {
@@ -33,4 +34,12 @@ test('a second start brings the first one forward, says how to end it, and leave
   first.end()
   expect(await first.ended).toEqual([0, null])
   expect(first.output).toContain('Quitting: quit, exit code 0')
+})
+
+test('told to end while it starts, it begins nothing more', async () => {
+  const app = await App.start()
+  await expect.poll(() => app.output).toContain('Started Tallyfin')
+  await app.startAgain('--exit')
+  expect(await app.ended).toBe(0)
+  expect(app.log().at(-1)).toBe('Quitting: quit, exit code 0')
 })

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { existsSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
 import { homedir, tmpdir } from 'node:os'
 import { dirname, isAbsolute, join, resolve } from 'node:path'
 import type { LoginItemSettings, RelaunchOptions } from 'electron'
@@ -12,7 +12,7 @@ import { record } from './records'
 
 class App extends ApiEmitter {
   readonly commandLine = new CommandLine(process.argv.slice(2))
-  readonly isPackaged = false
+  readonly isPackaged: boolean
   /** @internal Closes the browser and everything else that has to end in order. */
   onExit: () => Promise<void> = async () => {}
   /** Overrides the name that the package gives. */
@@ -28,6 +28,7 @@ class App extends ApiEmitter {
 
   constructor() {
     super('App')
+    this.isPackaged = this.appPath === join(dirname(process.execPath), 'resources/app')
   }
 
   get name(): string {
@@ -87,7 +88,10 @@ class App extends ApiEmitter {
   }
 
   requestSingleInstanceLock(additionalData?: unknown): boolean {
-    const lock = new InstanceLock(this.getPath('userData'))
+    const folder = this.getPath('userData')
+    // Nobody has made it when an installed program starts for the first time.
+    mkdirSync(folder, { recursive: true })
+    const lock = new InstanceLock(folder)
     const start = { argv: process.argv, workingDirectory: process.cwd(), additionalData }
     if (!lock.acquire(start)) return false
     this.lock = lock

@@ -18,6 +18,8 @@ export async function findRuntime({
   failure = join(root, 'out/runtime.failed'),
   /** How long a connection may bring nothing. */
   patienceMs = 15_000,
+  /** Whether it has to run on this machine, too. */
+  isStarted = true,
   say = console.log,
 } = {}) {
   if (process.env.TALLYFIN_RUNTIME === 'host') return undefined
@@ -30,7 +32,7 @@ export async function findRuntime({
     }
   }
   const program = programIn(folder)
-  obstacle ??= obstacleToRunning(program)
+  if (isStarted) obstacle ??= obstacleToRunning(program)
   if (!obstacle) return program
   if (hasStandIn) {
     say(`The Electron runtime ${obstacle}, so Tallyfin runs on its stand-in in host/.`)

@@ -29,15 +29,23 @@ const display = {
   found: () => isProgram('Xvfb') && isProgram('openbox'),
   packages: ['xvfb', 'openbox'],
 }
+const packaging = {
+  found: () => isProgram('mksquashfs') && isProgram('desktop-file-validate'),
+  packages: ['squashfs-tools', 'desktop-file-utils'],
+}
 const fonts = {
   found: () => existsSync('/usr/share/fonts/truetype/noto') || !isProgram('apt-get'),
   packages: ['fonts-noto-core', 'fonts-noto-color-emoji'],
 }
 
 /** Installs the programs that are missing, where this may be done without asking. Only Linux needs any. */
-export function ensureSystem({ needsDisplay = true, needsBrowser = true } = {}) {
+export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPackaging = false } = {}) {
   if (process.platform !== 'linux') return
-  const needed = [...(needsBrowser ? [browser, fonts] : []), ...(needsDisplay ? [display] : [])]
+  const needed = [
+    ...(needsBrowser ? [browser, fonts] : []),
+    ...(needsDisplay ? [display] : []),
+    ...(needsPackaging ? [packaging] : []),
+  ]
   const missing = needed.filter(({ found }) => !found()).flatMap(({ packages }) => packages)
   if (missing.length === 0) return
   const isRoot = process.getuid?.() === 0

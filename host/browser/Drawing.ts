@@ -1,6 +1,7 @@
 import type { Rectangle } from 'electron'
 import { colourOf } from '../colour'
 import { outlineOf } from '../desktop/outline'
+import { warnOfMissing } from '../missing'
 import type { OpenedPage } from './PageOpener'
 
 type Size = Pick<Rectangle, 'width' | 'height'>
@@ -65,7 +66,12 @@ export class Drawing {
     this.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 0 } })
     void this.page.then(({ session, targetId }) => {
       session.on<{ data: string; sessionId: number }>('Page.screencastFrame', ({ data, sessionId }) => {
-        tell(outlineOf(Buffer.from(data, 'base64')))
+        // The browser's picture of a magnified page holds a part of it alone.
+        if (this.zoomFactor === 1) tell(outlineOf(Buffer.from(data, 'base64')))
+        else {
+          warnOfMissing('transparency of a magnified page')
+          tell([{ x: 0, y: 0, ...this.size }])
+        }
         session.tell('Page.screencastFrameAck', { sessionId })
       })
       session.on<{ frameId: string; name: string }>('Page.lifecycleEvent', ({ frameId, name }) => {

@@ -47,6 +47,8 @@ export class Desktop {
   readonly X: XClient
   readonly root: number
   readonly mask = x11.eventMask as Record<string, number>
+  /** The window of ours that the window manager has last offered the focus. */
+  lastOffered: number | undefined
   private readonly selected = new Map<number, number>()
   private readonly handlers = new Map<number, Handler[]>()
 

@@ -24,6 +24,7 @@ export class PageSlots {
   private focused: number | undefined
   /** The one that took the focus when the window manager last offered it. */
   private taker: number | undefined
+  private takenAt = 0
   /** Whether the window around them has the focus. */
   private hasFocus = false
 
@@ -80,7 +81,7 @@ export class PageSlots {
     if (isSeen) X.MapWindow(page.slot)
     else X.UnmapWindow(page.slot)
     // Only what is there can have the focus.
-    if (isSeen && window === this.focused) this.passFocus()
+    if (isSeen && window === this.focused) this.passOn()
   }
 
   fill(window: number, isFull: boolean): void {
@@ -97,27 +98,36 @@ export class PageSlots {
 
   focus(window: number): void {
     this.focused = window
-    this.passFocus()
+    const now = 0
+    if (this.hasFocus) this.desktop.focus(window, now)
   }
 
   /** The focus has come to the window around the pages, or has left it. */
   focusMoved(hasFocus: boolean): void {
     this.hasFocus = hasFocus
     // Since the offer, another page may have been pressed.
-    if (this.taker !== this.focused) this.passFocus()
+    if (this.taker !== this.focused) this.passOn()
     // Who is told so may ask at once which page has it.
     const page = this.focused === undefined ? undefined : this.pages.get(this.focused)
     if (page?.isSeen) page.onFocus(hasFocus)
   }
 
-  /** The focus of the window itself belongs to one of its pages, once there is one. */
-  passFocus(): void {
-    if (this.hasFocus && this.focused !== undefined) this.desktop.focus(this.focused, 0)
+  /**
+   * The focus of the window itself belongs to one of its pages, once there is one. It goes there as of the
+   * time it came to the window, so that it isn't taken back from another window that has it by now.
+   */
+  passOn(): void {
+    const isOvertaken = this.desktop.lastOffered !== undefined && this.desktop.lastOffered !== this.parent
+    if (this.hasFocus && !isOvertaken && this.focused !== undefined) {
+      this.desktop.focus(this.focused, this.takenAt)
+    }
   }
 
   /** The window manager offers the focus, at this time. */
   takeFocus(time: number): void {
     this.taker = this.focused
+    this.takenAt = time
+    this.desktop.lastOffered = this.parent
     this.desktop.focus(this.focused ?? this.parent, time)
   }
 

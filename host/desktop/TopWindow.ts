@@ -254,7 +254,7 @@ export class TopWindow extends EventEmitter<Events> {
     const focused = name === 'FocusIn'
     const onItself = detail !== 1 && detail !== 4
     this.pages.focusMoved(focused)
-    if (onItself) this.pages.passFocus()
+    if (onItself) this.pages.passOn()
     if (focused === this.focused) return
     this.focused = focused
     this.emit(focused ? 'focus' : 'blur')

@@ -103,6 +103,7 @@ declare module 'x11' {
     on(name: 'event', listener: (event: XEvent) => void): void
     on(name: 'error', listener: (error: Error & { seq?: number }) => void): void
     on(name: 'end', listener: () => void): void
+    off(name: 'event', listener: (event: XEvent) => void): void
     AllocID(): number
     ReleaseID(id: number): void
     terminate(): void

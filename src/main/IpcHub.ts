@@ -6,7 +6,7 @@ import type { SystemInfo } from '../shared/SystemInfo'
 import { type ApiAreas, invokeApi } from './api/dispatch'
 import { loggable } from './log'
 import { isAppPage } from './security/pageRules'
-import { sendToPage } from './windows/pages'
+import { sendToPage, windowOf } from './windows/pages'
 
 interface Options {
   api: ApiAreas
@@ -100,7 +100,7 @@ export class IpcHub {
 
   private isOwn(page: WebContents): boolean {
     if (this.ownViews().includes(page)) return true
-    const isOwnWindow = this.options.isOwnWindow ?? isPageOfWindow
+    const { isOwnWindow = (page) => windowOf(page) !== undefined } = this.options
     return isOwnWindow(page)
   }
 
@@ -111,10 +111,6 @@ export class IpcHub {
   private ownViews(): readonly WebContents[] {
     return this.options.ownViews?.() ?? []
   }
-}
-
-function isPageOfWindow(page: WebContents): boolean {
-  return BrowserWindow.getAllWindows().some((window) => !window.isDestroyed() && window.webContents === page)
 }
 
 /** What the page may show the person. */

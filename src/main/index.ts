@@ -107,6 +107,8 @@ function run(): void {
   watchProcesses(() => isExiting, log)
   listenForQuit()
   app.whenReady().then(() => {
+    // Told to end before it had begun.
+    if (isExiting) return
     shell = start({
       paths,
       display: linuxDisplayOf(display),

@@ -3,7 +3,7 @@ import { app, BrowserWindow } from 'electron'
 import { expect, test, vi } from 'vitest'
 import { watchProcesses } from './processes'
 
-vi.mock('electron', () => ({ app: new EventEmitter(), BrowserWindow: { fromWebContents: vi.fn() } }))
+vi.mock('electron', () => ({ app: new EventEmitter(), BrowserWindow: { getAllWindows: vi.fn() } }))
 
 test('a lost page is loaded again once a minute; else its window goes, so that the next one works', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
@@ -17,11 +17,13 @@ test('a lost page is loaded again once a minute; else its window goes, so that t
     isDestroyed: () => false,
     reload: () => done.push('reload'),
   })
-  vi.mocked(BrowserWindow.fromWebContents).mockReturnValue({
+  const window = {
+    webContents: page,
     isDestroyed: () => false,
     hide: () => done.push('hide'),
     destroy: () => done.push('destroy'),
-  } as never)
+  }
+  vi.mocked(BrowserWindow.getAllWindows).mockReturnValue([window] as never)
   app.emit('web-contents-created', {}, page)
   const lose = async (reason: string) => {
     page.emit('render-process-gone', {}, { reason, exitCode: 1 })

@@ -1,20 +1,22 @@
-import { app, BrowserWindow } from 'electron'
+import { app } from 'electron'
 import { shouldReloadAfterCrash } from '../core/app/shouldReloadAfterCrash'
-import { discardWindow } from './windows/pages'
+import { discardWindow, windowOf } from './windows/pages'
 
 /**
  * Loads the page of a lost process again. Where that isn't done its window goes, so that the next opening
- * makes a new one; whoever keeps a window open at all times hears `closed` and makes it anew.
+ * makes a new one; whoever needs it open all the same hears `closed` and makes it anew. A page that is no window's
+ * own is its owner's concern altogether.
  */
 export function watchProcesses(isExiting: () => boolean, log: (message: string) => void): void {
   app.on('web-contents-created', (_event, page) => {
     let lastReload: number | undefined
     page.on('render-process-gone', (_event, { reason, exitCode }) => {
       log(`A page process is gone: reason ${reason}, exit code ${exitCode}`)
-      if (isExiting() || page.isDestroyed()) return
+      const window = page.isDestroyed() ? undefined : windowOf(page)
+      if (isExiting() || !window) return
       const now = Date.now()
       if (!shouldReloadAfterCrash(reason, now, lastReload, false)) {
-        discardWindow(BrowserWindow.fromWebContents(page) ?? undefined)
+        discardWindow(window)
         return
       }
       lastReload = now

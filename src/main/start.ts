@@ -135,6 +135,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   const flyout = new FlyoutWindow({
     system: () => system.info,
     trayBounds: () => tray.bounds(),
+    barBounds: () => (scoreBar.isVisible ? scoreBar.window?.getBounds() : undefined),
     onVisibilityChange: () => environment.setWindowOpen(isWindowOpen(), 'flyout'),
     log,
   })

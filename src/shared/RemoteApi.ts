@@ -33,6 +33,7 @@ import type { StreamWindowSize } from '../core/stream/StreamWindowSize'
 import type { BrowseLiveAnswer } from '../core/ui/browse/BrowseLiveModel'
 import type { BrowseSearchAnswer } from '../core/ui/browse/BrowseSearch'
 import type { RemotePage } from '../core/ui/browse/RemotePage'
+import type { BarChoice } from '../core/ui/settings/BarChoice'
 import type { FeedbackDetails } from '../core/ui/settings/FeedbackDetails'
 import type { FeedbackKind } from '../core/ui/settings/FeedbackKind'
 import type { AlarmView } from './AlarmView'
@@ -40,8 +41,6 @@ import type { AlarmView } from './AlarmView'
 export type AlarmAction = 'snooze' | 'dismiss' | 'watch' | 'openInTallyfin'
 /** How long all alerts rest; "off" ends the pause. */
 export type PauseLength = 'hour' | 'tomorrow' | 'off'
-/** When the score bar shows. */
-export type ShowsChoice = 'moments' | 'always' | 'animations' | 'off'
 /** The plain pages that a small window may open in the main one. */
 export type PageRoute = Extract<
   Route,
@@ -162,7 +161,7 @@ interface RemoteFunctions {
     dragLost(): void
     open(): void
     hide(): void
-    setShows(choice: ShowsChoice): void
+    setShows(choice: BarChoice): void
     setHidesOverFullScreen(hides: boolean): void
     showThisTime(): void
     keep(): void

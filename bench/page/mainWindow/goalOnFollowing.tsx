@@ -1,36 +1,18 @@
-import { createRoot } from 'react-dom/client'
-import { initialData } from '../../../src/core/sync/AppStateData'
-import { AppRoot } from '../../../src/renderer/src/app/AppRoot'
-import { LivePage } from '../../../src/renderer/src/app/LivePage'
 import { snapshotStore } from '../../../src/renderer/src/app/SnapshotStore'
-import { screens } from '../../../src/renderer/src/app/screenFor'
-import { FollowingScreen } from '../../../src/renderer/src/screens/following/FollowingScreen'
-import '../../../src/renderer/src/theme/page.css'
 import type { SnapshotChange } from '../../../src/shared/AppSnapshot'
-import { appSnapshot } from '../../../src/testing/snapshot'
-import { evening, follows, storedMatches } from '../../busyEvening'
+import { storedMatches } from '../../busyEvening'
+import { nextFrame, openWindow } from './openWindow'
 
 // The Following tab of somebody with 250 follows, whose matches score one goal after the other.
 
 /** As many of the known matches as the live answer holds. */
 const answered = 500
-const nextFrame = () => new Promise((shown) => requestAnimationFrame(shown))
 let goals = 0
 let arriving: SnapshotChange
 
 async function openFollowing(): Promise<void> {
-  Date.now = () => evening
-  document.documentElement.dataset.view = 'app'
-  Object.assign(screens, { following: async () => FollowingScreen })
-  const knownEvents = Object.fromEntries(storedMatches.map((match) => [match.id, match]))
-  const state = { ...initialData, knownEvents, liveEvents: storedMatches.slice(0, answered) }
-  snapshotStore.receive(appSnapshot({ state, follows: follows() }))
-  createRoot(document.getElementById('root')!).render(
-    <LivePage theme="light">
-      <AppRoot />
-    </LivePage>,
-  )
-  while (document.querySelectorAll('main li').length < 1000) await nextFrame()
+  const liveEvents = storedMatches.slice(0, answered)
+  await openWindow({ liveEvents }, () => document.querySelectorAll('main li').length >= 1000)
 }
 
 /** What the main process sends: the live answer whole, and of the known matches the one that changed. */

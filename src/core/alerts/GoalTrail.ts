@@ -73,6 +73,9 @@ class Reading {
     const arrivals = rows.filter(({ id }) => !goals.some(({ row }) => row === id)).map(KnownGoal.ofRow)
     this.ruledOut = KnownGoal.ruledOut([...goals, ...arrivals], current)
 
+    for (const goal of goals) {
+      if (!wasRuledOut.has(goal)) this.exchange(goal, arrivals)
+    }
     for (const side of sides) this.takeBack(side)
     this.countListed()
     for (const row of rows) {
@@ -94,6 +97,17 @@ class Reading {
     return [...new Map(fresh.map((incident) => [incident.id, incident])).values()]
       .filter(({ type }) => IncidentType.isGoal(type))
       .sort(byTime)
+  }
+
+  /** One goal was ruled out and another scored since: the score tells of neither. */
+  private exchange(goal: KnownGoal, arrivals: readonly KnownGoal[]): void {
+    const { rises, ruledOut, goals, current } = this
+    const { side, state } = goal
+    const hasFallen = counted(goals, side) > KnownGoal.score(current, side)
+    const isReplaced = arrivals.some((arrival) => arrival.side === side && !ruledOut.has(arrival))
+    if (state !== 'counted' || !ruledOut.has(goal) || hasFallen || !isReplaced) return
+    goal.state = 'takenBack'
+    rises[side] += 1
   }
 
   /** A score that fell takes back the goal that is ruled out, else one whose row is gone, else the last. */

@@ -43,6 +43,8 @@ export type KnownGoal = TypeOf<typeof goal>
 const mostGoals = 200
 /** Minutes from a goal to the decision on it, at most. */
 const longestReview = 10
+/** Minutes from a goal to the look that finds its score, at most. */
+const longestDelay = 5
 
 export const KnownGoal = {
   ...goal,
@@ -83,13 +85,17 @@ export const KnownGoal = {
     const players = new Map(incidents.map(({ id, playerId }) => [id, playerId]))
     for (const { type, subtype, side, minute, playerId } of incidents) {
       if (type !== 'var' || subtype !== 'goalCancelled') continue
+      const review = (goal: KnownGoal) => minute - (goal.minute ?? Number.NaN)
       const isOn = (goal: KnownGoal) => {
         const scorer = goal.row === undefined ? undefined : players.get(goal.row)
-        const review = minute - (goal.minute ?? Number.NaN)
         const isOther = scorer !== undefined && playerId !== undefined && scorer !== playerId
-        return goal.side === side && review >= 0 && review <= longestReview && !isOther && !ruledOut.has(goal)
+        // A score may have been seen some minutes after its goal.
+        const isAfter = review(goal) >= (goal.row === undefined ? -longestDelay : 0)
+        return (
+          goal.side === side && isAfter && review(goal) <= longestReview && !isOther && !ruledOut.has(goal)
+        )
       }
-      const [last] = goals.filter(isOn).sort((a, b) => b.minute! - a.minute!)
+      const [last] = goals.filter(isOn).sort((a, b) => Math.abs(review(a)) - Math.abs(review(b)))
       if (last) ruledOut.add(last)
     }
     return ruledOut

@@ -30,6 +30,8 @@ export class JSONFileStore<T> {
   private readonly path: string
   /** When the file at the target was found unreadable, while it could not be moved aside. */
   private strandedAt: number | undefined
+  /** What could not be written, as on a full disk. */
+  private unsaved: { readonly value: T } | undefined
 
   constructor(private readonly options: Options<T>) {
     this.path = join(options.directory, options.fileName)
@@ -72,13 +74,20 @@ export class JSONFileStore<T> {
 
   /** Whether the value was written. A failure is logged; the next save writes the whole value again. */
   saveLogged(value: T): boolean {
+    this.unsaved = undefined
     try {
       this.save(value)
       return true
     } catch (error) {
+      this.unsaved = { value }
       this.log(`Saving ${this.options.fileName} failed: ${error}`)
       return false
     }
+  }
+
+  /** Tries once more to write what could not be written, if anything could not. */
+  saveAgain(): void {
+    if (this.unsaved) this.saveLogged(this.unsaved.value)
   }
 
   /** Where an unreadable file goes. An earlier backup is never replaced. */

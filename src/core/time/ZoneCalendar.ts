@@ -1,5 +1,5 @@
 import { Memo } from '../base/Memo'
-import { DAY, SECOND, utc } from './iso'
+import { DAY, MINUTE, SECOND, utc } from './iso'
 
 /** What a wall clock in a zone shows: month 1 to 12, weekday 0 for Sunday. */
 export interface CivilParts {
@@ -43,10 +43,16 @@ export function makeCalendar(timeZone: string): ZoneCalendar {
     minute: 'numeric',
     second: 'numeric',
   })
+  const offsets = new Memo<number, number>(4096)
   /** The wall reading, as though it were a UTC time. */
   const wall = (instant: number): number => {
+    // Clocks change on the minute, and asking for a reading is slow.
+    const minute = Math.floor(instant / MINUTE) * MINUTE
+    return wholeSecond(instant) + offsets.value(minute, () => reading(minute) - minute)
+  }
+  const reading = (instant: number): number => {
     const field = { year: 0, month: 0, day: 0, hour: 0, minute: 0, second: 0 }
-    for (const { type, value } of format.formatToParts(wholeSecond(instant))) {
+    for (const { type, value } of format.formatToParts(instant)) {
       if (type in field) field[type as keyof typeof field] = Number(value)
     }
     return utc(field.year, field.month, field.day, field.hour % 24, field.minute, field.second)

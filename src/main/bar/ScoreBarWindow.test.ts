@@ -157,6 +157,20 @@ it('hears only the page of the scene window that is there', () => {
   expect(windows).toHaveLength(3)
 })
 
+it('makes the bar anew when its window is lost, but not once it is to be hidden', () => {
+  const window = make()
+  showAll(window)
+  open(bar).destroy()
+  expect(window.window).toBeUndefined()
+  vi.advanceTimersByTime(0)
+  open(bar).emit('ready-to-show')
+  expect([windows.length, window.isVisible]).toEqual([4, true])
+  open(bar).destroy()
+  window.hide()
+  vi.advanceTimersByTime(60_000)
+  expect(windows).toHaveLength(4)
+})
+
 it('tells the first three bars to show their grip', () => {
   const window = make()
   const intros = [1, 2, 3, 4].map(() => {

@@ -4,6 +4,7 @@ import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
 import { barScaleRange, type Corner } from '../../shared/barSizes'
 import { Channel } from '../../shared/channels'
 import { sceneBarBounds } from '../windows/placement'
+import { Renewal } from '../windows/Renewal'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import type { BarPageWindow } from './BarPageWindow'
 import { BarPlaces, isInside } from './BarPlaces'
@@ -39,6 +40,11 @@ export class ScoreBarWindow implements ScoreBarSurface {
   /** Counts the scene windows of this run. */
   private generation = 0
   private keepOnTop: boolean
+  /** The gate, which says when the bar shows, isn't told of a window that went by itself. */
+  private isWanted = false
+  private readonly renewal = new Renewal(() => {
+    if (this.isWanted && !this.window) this.open()
+  })
   private isIntroPending = false
   private reportedScales = ''
 
@@ -81,6 +87,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
 
   /** A bar that is on screen already is left alone: a scene may be drawn over it. */
   show(): void {
+    this.isWanted = true
     this.sequence.keep()
     const { bar, isVisible } = this
     if (!this.window) this.open()
@@ -88,6 +95,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
   }
 
   hide(): void {
+    this.isWanted = false
     if (this.sequence.hide()) this.hideNow()
   }
 
@@ -187,6 +195,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
   /** The program quits. */
   destroy(): void {
     const { bar, scene } = this
+    this.renewal.cancel()
     this.forget()
     this.sequence.destroy()
     scene?.destroy()
@@ -203,7 +212,10 @@ export class ScoreBarWindow implements ScoreBarSurface {
       onLoading: () => this.sequence.barPageLoading(),
       onPainted: () => this.reveal(bar),
       onZoom: (direction) => this.sequence.zoom(direction),
-      onClosed: () => this.hideNow(),
+      onClosed: () => {
+        this.hideNow()
+        this.renewal.ask()
+      },
     })
     this.bar = bar
     this.sequence.windowsCreated(scale)

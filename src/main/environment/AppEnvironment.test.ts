@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import type { Event } from '../../core/model/Event'
@@ -153,6 +153,28 @@ it('starts from what can be read of its files', async () => {
   const damaged = new TestProgram(seams).environment
   expect([damaged.firstRun, damaged.settingsStore.settings.pinnedEventIds]).toEqual([false, []])
   expect(seams.logged.join()).toContain('settings.json unreadable')
+})
+
+it('writes what a full disk had no room for as soon as it can, at the latest when it stops', async () => {
+  const { program, seams, service } = follower()
+  await program.start()
+  service.failures = { '': new Error('no network') }
+  const [follows, settings] = ['follows.json', 'settings.json'].map((name) => join(seams.dataFolder, name))
+  const fill = (path: string) => {
+    rmSync(path, { force: true })
+    mkdirSync(join(path, 'in the way'), { recursive: true })
+  }
+  fill(follows!)
+  program.environment.followStore.unfollowTeam(fixture.home!.id)
+  rmSync(follows!, { recursive: true })
+  await program.pass(60 * minute)
+  expect(readFileSync(follows!, 'utf8')).not.toContain(fixture.home!.id)
+
+  fill(settings!)
+  program.environment.settingsStore.setFavouriteSports(['tennis'])
+  rmSync(settings!, { recursive: true })
+  program.environment.stop()
+  expect(readFileSync(settings!, 'utf8')).toContain('tennis')
 })
 
 // --- where the main window goes ---

@@ -86,9 +86,10 @@ export class AppEnvironment extends CoreObjects {
     }
   }
 
-  /** For good. What the stores hold is saved already. */
+  /** For good. What the stores hold is saved already, if it could be. */
   stop(): void {
     if (this.stopped) return
+    this.saveAgain()
     this.lifetime.stop()
     for (const remove of this.removers.splice(0)) remove()
     this.bar.stop()

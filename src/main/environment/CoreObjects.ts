@@ -59,6 +59,8 @@ export abstract class CoreObjects {
   readonly settingsStore: SettingsStore
   readonly snapshotStore: SnapshotStore
   readonly aliasStore: AliasStore
+  /** Writes what the disk had no room for. */
+  readonly saveAgain: () => void
 
   readonly coordinator: PresentationCoordinator
   readonly scoreBarPresenter: ScoreBarPresenter
@@ -106,6 +108,7 @@ export abstract class CoreObjects {
     this.settingsStore = settings
     this.snapshotStore = snapshot
     this.aliasStore = aliasStore
+    this.saveAgain = stores.saveAgain
     this.metrics = makeMetrics(seams, this.serverBaseURL, settings, log)
 
     this.bar = new ScoreBarOperations({

@@ -23,6 +23,7 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
     }),
   )
   syncEngine.onTickCompleted = () => {
+    environment.saveAgain()
     health.reevaluate()
     environment.refreshDiscord()
   }

@@ -25,15 +25,22 @@ interface Options {
 export function openStores({ dataFolder: directory, region, bundledAliases, now, log }: Options) {
   const file = <T>(fileName: string, codec: Pick<CodecApi<T>, 'decode' | 'encode'>) =>
     new JSONFileStore<T>({ directory, fileName, codec, log })
+  const follows = file('follows.json', FollowsState)
+  const settings = file(settingsFile, codecApi(AppSettings.codecIn(region)))
   return {
-    followStore: new FollowStore(file('follows.json', FollowsState), now),
-    settingsStore: new SettingsStore(file(settingsFile, codecApi(AppSettings.codecIn(region))), now, region),
+    followStore: new FollowStore(follows, now),
+    settingsStore: new SettingsStore(settings, now, region),
     snapshotStore: new SnapshotStore(file('snapshot.json', SnapshotState), now),
     aliasStore: new AliasStore(
       file('aliases.json', AliasTable),
       AliasStore.bundled(bundledAliases, log),
       now,
     ),
+    /** The person's own data must not wait for its next change when it could not be written. */
+    saveAgain() {
+      follows.saveAgain()
+      settings.saveAgain()
+    },
   }
 }
 

@@ -15,6 +15,8 @@ class Window {
   constructor(
     readonly loaded: Promise<void>,
     private readonly told: string[],
+    /** As when its page is lost. */
+    readonly lose: () => void,
   ) {}
 
   async run(code: string): Promise<unknown> {
@@ -52,8 +54,8 @@ beforeEach(() => {
   player = new SoundPlayer(
     folder,
     (line) => told.push(line),
-    () => {
-      const window = new Window(load(), told)
+    (onClosed) => {
+      const window = new Window(load(), told, onClosed)
       windows.push(window)
       return window
     },
@@ -140,6 +142,20 @@ describe('an alarm', () => {
     windows[0]!.beforeAnswer = () => player.stop()
     player.startLoop('gong', 120)
     expect(await heard()).toEqual(['loop 120 gong.wav - false', 'stop'])
+  })
+
+  it('rings on in another window for the rest of its time when its own is lost', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    player.startLoop('gong', 120)
+    await heard()
+    vi.advanceTimersByTime(30_000)
+    windows[0]!.lose()
+    vi.advanceTimersByTime(0)
+    expect([await heard(), player.isLooping]).toEqual([['loop 90 gong.wav gong true'], true])
+    player.stop()
+    windows[1]!.lose()
+    vi.advanceTimersByTime(60_000)
+    expect(await heard()).toEqual(['stop'])
   })
 
   it('gives way to a newer one', async () => {

@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { AlarmSound, type AlarmSounding } from '../../core/alarm/AlarmSound'
 import { MINUTE, SECOND } from '../../core/time/iso'
+import { Renewal } from '../windows/Renewal'
 import { openSoundWindow, type SoundWindow } from './openSoundWindow'
 
 /** A sound window with what became of its page. */
@@ -12,7 +13,7 @@ interface Page {
   readonly sent: Set<string>
 }
 
-interface Loop {
+interface LoopRequest {
   capSeconds: number
   /** Not once it was stopped, or another has taken its place. */
   isWanted: () => boolean
@@ -25,10 +26,14 @@ export class SoundPlayer implements AlarmSounding {
   private page: Page | undefined
   private idleTimer: NodeJS.Timeout | undefined
   private loopTimer: NodeJS.Timeout | undefined
-  private looping = false
+  private loop: { readonly file: string; readonly end: number } | undefined
   /** Counts what was asked of the loop, so that a request overtaken on its way to the page rings no more. */
   private loopRequests = 0
   private disposed = false
+  /** An alarm rings on in another window when its own is lost. */
+  private readonly renewal = new Renewal(() => {
+    if (this.loop) this.ring(this.loop.file, (this.loop.end - Date.now()) / SECOND)
+  })
 
   constructor(
     private readonly folder: string,
@@ -37,7 +42,7 @@ export class SoundPlayer implements AlarmSounding {
   ) {}
 
   get isLooping(): boolean {
-    return this.looping
+    return this.loop !== undefined
   }
 
   /** Plays a sound once, by its name or its file's. */
@@ -49,20 +54,11 @@ export class SoundPlayer implements AlarmSounding {
 
   startLoop(name: string, capSeconds: number): void {
     const file = this.fileOf(name) ?? this.fileOf(AlarmSound.bell)
-    if (!file || this.disposed) return
-    const cap = Math.max(0, capSeconds)
-    const request = this.nextLoopRequest()
-    this.looping = true
-    this.loopTimer = setTimeout(() => {
-      this.looping = false
-      this.armIdle()
-    }, cap * SECOND).unref()
-    void this.send(file, { capSeconds: cap, isWanted: () => request === this.loopRequests })
+    if (file && !this.disposed) this.ring(file, capSeconds)
   }
 
   stop(): void {
     this.nextLoopRequest()
-    this.looping = false
     if (this.page) void this.run(this.page, 'globalThis.tallyfinAudio?.stop()')
     this.armIdle()
   }
@@ -71,12 +67,25 @@ export class SoundPlayer implements AlarmSounding {
   dispose(): void {
     this.disposed = true
     this.nextLoopRequest()
-    this.looping = false
+    this.renewal.cancel()
     clearTimeout(this.idleTimer)
     this.close()
   }
 
+  private ring(file: string, seconds: number): void {
+    const request = this.nextLoopRequest()
+    const capSeconds = Math.max(0, seconds)
+    this.loop = { file, end: Date.now() + capSeconds * SECOND }
+    this.loopTimer = setTimeout(() => {
+      this.loop = undefined
+      this.armIdle()
+    }, capSeconds * SECOND).unref()
+    void this.send(file, { capSeconds, isWanted: () => request === this.loopRequests })
+  }
+
+  /** Whatever was asked before rings no more. */
   private nextLoopRequest(): number {
+    this.loop = undefined
     clearTimeout(this.loopTimer)
     this.loopRequests += 1
     return this.loopRequests
@@ -87,7 +96,7 @@ export class SoundPlayer implements AlarmSounding {
     return file !== undefined && existsSync(join(this.folder, file)) ? file : undefined
   }
 
-  private async send(file: string, loop?: Loop): Promise<void> {
+  private async send(file: string, loop?: LoopRequest): Promise<void> {
     if (this.disposed) return
     this.page ??= this.open()
     const { page } = this
@@ -104,7 +113,7 @@ export class SoundPlayer implements AlarmSounding {
   }
 
   /** Whether the page holds the sound now. */
-  private async playIn(page: Page, file: string, data: string | null, loop?: Loop): Promise<boolean> {
+  private async playIn(page: Page, file: string, data: string | null, loop?: LoopRequest): Promise<boolean> {
     if (loop && !loop.isWanted()) return page.sent.has(file)
     const args = [file, data, loop !== undefined, loop?.capSeconds ?? 0].map((arg) => JSON.stringify(arg))
     return (await this.run(page, `globalThis.tallyfinAudio?.play(${args.join(', ')}) ?? false`)) === true
@@ -130,7 +139,9 @@ export class SoundPlayer implements AlarmSounding {
 
   private open(): Page {
     const window = this.openWindow(() => {
-      if (this.page === page) this.page = undefined
+      if (this.page !== page) return
+      this.page = undefined
+      this.renewal.ask()
     })
     const isReady = window.loaded.then(
       () => true,
@@ -150,7 +161,7 @@ export class SoundPlayer implements AlarmSounding {
     clearTimeout(this.idleTimer)
     if (this.disposed) return
     this.idleTimer = setTimeout(() => {
-      if (!this.looping) this.close()
+      if (!this.loop) this.close()
     }, SoundPlayer.idleMs).unref()
   }
 

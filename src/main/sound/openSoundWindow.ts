@@ -1,5 +1,5 @@
 import { BrowserWindow } from 'electron'
-import { loadView, securePreferences } from '../windows/pages'
+import { discardWindow, loadView, securePreferences } from '../windows/pages'
 
 /** The hidden page that sounds play in: the main process has no way to play them itself. */
 export interface SoundWindow {
@@ -24,6 +24,8 @@ export function openSoundWindow(onClosed: () => void): SoundWindow {
     },
   })
   window.on('closed', onClosed)
+  // Loaded again, its page would have forgotten what rings.
+  window.webContents.on('render-process-gone', () => discardWindow(window))
   return {
     loaded: loadView(window, 'audio'),
     run: async (code) =>

@@ -72,6 +72,23 @@ it('comes to the display of the main window, else to the one with the pointer', 
   expect(ring().bounds).toMatchObject({ x: 780 })
 })
 
+it('has another window when its own is lost: at once, and a minute after that, while it rings', () => {
+  vi.useFakeTimers()
+  ring().destroy()
+  vi.advanceTimersByTime(0)
+  expect([desk.windows[1]!.isVisible(), alarm.currentView(), answers]).toEqual([true, view, []])
+  desk.windows[1]!.destroy()
+  vi.advanceTimersByTime(59_999)
+  expect(desk.windows).toHaveLength(2)
+  vi.advanceTimersByTime(1)
+  expect(desk.windows).toHaveLength(3)
+  desk.windows[2]!.destroy()
+  alarm.hide()
+  vi.advanceTimersByTime(60_000)
+  expect(desk.windows).toHaveLength(3)
+  vi.useRealTimers()
+})
+
 it('is dismissed by whatever closes its window, but for the end of the program', () => {
   const window = ring()
   alarm.perform('snooze')

@@ -11,6 +11,7 @@ import type { SystemInfo } from '../../shared/SystemInfo'
 import { alarmViewOf } from './alarmViewOf'
 import { discardWindow, loadView, securePreferences, sendToPage } from './pages'
 import { centredIn, type Rectangle, workAreaOfFirst } from './placement'
+import { Renewal } from './Renewal'
 
 export const alarmWindowSize = { width: 360, height: 200 }
 
@@ -28,6 +29,9 @@ export class AlarmWindow implements AlarmPanelPresenting {
   private ringing: { view: AlarmView; actions: AlarmPanelActions } | undefined
   private isLoaded = false
   private isQuitting = false
+  private readonly renewal = new Renewal(() => {
+    if (this.ringing && !this.window) this.bringForward()
+  })
 
   constructor(private readonly options: Options) {}
 
@@ -43,15 +47,8 @@ export class AlarmWindow implements AlarmPanelPresenting {
     if (this.isQuitting) return
     const view = alarmViewOf(model)
     this.ringing = { view, actions }
-    const window = this.window ?? this.create()
-    if (this.isLoaded) sendToPage(window, Channel.alarmShow, view)
-    if (!window.isVisible()) {
-      window.setBounds(this.place())
-      window.setAlwaysOnTop(true, 'screen-saver')
-      window.show()
-    }
-    window.moveTop()
-    window.focus()
+    if (this.isLoaded) sendToPage(this.window, Channel.alarmShow, view)
+    this.bringForward()
   }
 
   /** The alarm has ended. */
@@ -74,6 +71,7 @@ export class AlarmWindow implements AlarmPanelPresenting {
   /** The program quits. */
   destroy(): void {
     this.isQuitting = true
+    this.renewal.cancel()
     this.window?.destroy()
   }
 
@@ -84,6 +82,17 @@ export class AlarmWindow implements AlarmPanelPresenting {
   private forget(): void {
     this.current = undefined
     this.isLoaded = false
+  }
+
+  private bringForward(): void {
+    const window = this.window ?? this.create()
+    if (!window.isVisible()) {
+      window.setBounds(this.place())
+      window.setAlwaysOnTop(true, 'screen-saver')
+      window.show()
+    }
+    window.moveTop()
+    window.focus()
   }
 
   private create(): BrowserWindow {
@@ -118,7 +127,10 @@ export class AlarmWindow implements AlarmPanelPresenting {
       this.perform('dismiss')
     })
     window.on('closed', () => {
-      if (this.current === window) this.forget()
+      if (this.current !== window) return
+      this.forget()
+      // Its page was lost, and the alarm rings on.
+      if (!this.isQuitting) this.renewal.ask()
     })
     loadView(window, 'alarm').catch((error) => {
       // Closing a window ends its load.

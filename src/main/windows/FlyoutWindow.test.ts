@@ -15,6 +15,7 @@ beforeEach(() => {
   flyout = new FlyoutWindow({
     system: () => ({ platform: 'win32', backdropMaterials: true }),
     trayBounds: () => tray,
+    barBounds: () => undefined,
     onVisibilityChange: () => {},
     log: () => {},
   })

@@ -2,7 +2,7 @@ import { BrowserWindow, screen } from 'electron'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { trayClickOpens } from '../tray/trayHabits'
 import { discardWindow, loadView, securePreferences, whenPainted } from './pages'
-import { flyoutBounds, type Rectangle } from './placement'
+import { clearOfBar, flyoutBounds, type Rectangle } from './placement'
 
 const flyoutWidth = 360
 const firstHeight = 420
@@ -12,6 +12,8 @@ interface Options {
   system: () => Pick<SystemInfo, 'platform' | 'backdropMaterials'>
   /** The tray icon's place on the screen, where the system tells it. */
   trayBounds: () => Rectangle | undefined
+  /** Of the score bar while it is shown. */
+  barBounds: () => Rectangle | undefined
   onVisibilityChange: () => void
   log: (line: string) => void
 }
@@ -142,14 +144,11 @@ export class FlyoutWindow {
     const { bounds, workArea } = tray
       ? screen.getDisplayMatching(tray)
       : screen.getDisplayNearestPoint(screen.getCursorScreenPoint())
-    window.setBounds(
-      flyoutBounds({
-        ...(tray && { tray }),
-        display: bounds,
-        workArea,
-        size: { width: flyoutWidth, height: this.height },
-        platform: this.options.system().platform,
-      }),
-    )
+    const { platform } = this.options.system()
+    const size = { width: flyoutWidth, height: this.height }
+    const place = flyoutBounds({ ...(tray && { tray }), display: bounds, workArea, size, platform })
+    // On Linux the bar lies over every other window, whichever is raised.
+    const bar = platform === 'linux' ? this.options.barBounds() : undefined
+    window.setBounds(bar ? clearOfBar(place, bar, workArea) : place)
   }
 }

@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { app, type BrowserWindow, type WebContents, type WebPreferences } from 'electron'
+import { app, BrowserWindow, type WebContents, type WebPreferences } from 'electron'
 import type { Channel } from '../../shared/channels'
 
 export type View = 'app' | 'flyout' | 'bar' | 'scene' | 'alarm' | 'stream' | 'audio' | 'share'
@@ -49,6 +49,11 @@ export function sendToPage(window: BrowserWindow | undefined, channel: Channel, 
   } catch {
     return false
   }
+}
+
+/** The window whose own page this is. A page in a view, beside others in a window, has none. */
+export function windowOf(page: WebContents): BrowserWindow | undefined {
+  return BrowserWindow.getAllWindows().find((window) => !window.isDestroyed() && window.webContents === page)
 }
 
 /** Throws a window away, also from inside one of its own events, where it can't be destroyed. */

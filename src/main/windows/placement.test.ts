@@ -6,6 +6,7 @@ import {
   boundingRect,
   centredIn,
   clampInto,
+  clearOfBar,
   flyoutBounds,
   flyoutCorner,
   gripScale,
@@ -54,6 +55,14 @@ describe('the flyout', () => {
     expect(flyoutBounds({ ...place, tray: rect(1890, 1050, 20, 20) })).toEqual(rect(1548, 528, 360, 500))
     const narrow = { ...place, display: rect(0, 0, 300, 1080), workArea: rect(0, 0, 300, 1040) }
     expect(flyoutBounds({ ...narrow, tray: rect(200, 1050, 20, 20) }).width).toBe(276)
+  })
+
+  it('makes way for a score bar that it can’t cover', () => {
+    const bar = rect(1596, 960, 300, 56)
+    const beside = (flyout: Rectangle) => clearOfBar(flyout, bar, workArea)
+    expect(beside(rect(1548, 528, 360, 500))).toEqual(rect(1548, 448, 360, 500))
+    expect(beside(rect(1548, 28, 360, 1000))).toEqual(rect(1224, 28, 360, 1000))
+    expect(beside(rect(1000, 528, 360, 500))).toEqual(rect(1000, 528, 360, 500))
   })
 
   it('goes to the corner nearest the notification area without an icon', () => {

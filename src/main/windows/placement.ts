@@ -100,6 +100,23 @@ export function flyoutBounds(place: FlyoutPlace & { tray?: Rectangle }): Rectang
   return { x: roundHalfUp(along.x), y: roundHalfUp(along.y), width, height }
 }
 
+/** The flyout beside a score bar that would cover it: above it where there is room. */
+export function clearOfBar(
+  flyout: Rectangle,
+  bar: Rectangle,
+  workArea: Rectangle,
+  gap = flyoutGap,
+): Rectangle {
+  if (overlapArea(flyout, bar) === 0) return flyout
+  const places = [
+    { ...flyout, y: bar.y - gap - flyout.height },
+    { ...flyout, y: bottomOf(bar) + gap },
+    { ...flyout, x: bar.x - gap - flyout.width },
+    { ...flyout, x: rightOf(bar) + gap },
+  ]
+  return places.find((place) => overlapArea(place, workArea) === place.width * place.height) ?? flyout
+}
+
 // --- the score bar ---
 
 /** The bar's first place: bottom right, where it covers no window's buttons. */

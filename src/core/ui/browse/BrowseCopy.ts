@@ -1,3 +1,4 @@
+import { PackCopy } from '../../follows/PackCopy'
 import type { Sport } from '../../model/Sport'
 import type { DiscoverSection } from './BrowseLayout'
 
@@ -14,7 +15,7 @@ export const BrowseCopy = {
     forYou: 'Suggested',
     popular: 'Popular',
     moments: 'Moments',
-    packs: 'Packs',
+    packs: PackCopy.packs,
   } satisfies Record<DiscoverSection, string> as Record<DiscoverSection, string>,
   allCompetitions: 'All competitions',
   teams: 'Teams',

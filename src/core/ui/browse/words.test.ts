@@ -42,7 +42,14 @@ it('the arrow keys go round the rows', () => {
     [0, 1, 1],
     [1, 1, 0],
   ] as const
-  expect(moves.map((move) => SearchKeys.move(...move))).toEqual([0, 2, 0, 2, 0, undefined])
+  expect(moves.map(([selected, step, count]) => SearchKeys.move(selected, step, count))).toEqual([
+    0,
+    2,
+    0,
+    2,
+    0,
+    undefined,
+  ])
   expect([true, false].map(SearchKeys.escape)).toEqual(['clear', 'close'])
 })
 

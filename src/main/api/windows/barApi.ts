@@ -1,12 +1,13 @@
+import type { BarChoice } from '../../../core/ui/settings/BarChoice'
 import { clampBarScale } from '../../../shared/barSizes'
-import type { ApiHandlers, ShowsChoice } from '../../../shared/RemoteApi'
+import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { BusyKind } from '../../bar/BarHolds'
 import { barMenuModel } from '../../bar/barMenuModel'
 import type { ApiContext } from '../ApiContext'
 import { flag, isId, refuse } from '../checks'
 
 /** As Settings offers them. */
-const showsChoices: readonly ShowsChoice[] = ['moments', 'always', 'animations', 'off']
+const showsChoices: readonly BarChoice[] = ['moments', 'always', 'animations', 'off']
 
 /** How long the bar shows itself after a change of its size. */
 const sizePeekSeconds = 8

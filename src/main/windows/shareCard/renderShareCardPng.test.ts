@@ -11,6 +11,7 @@ const wellDrawn = {
   image: { width: 2400, height: 1260 },
 }
 let page: typeof wellDrawn
+let losePage: (details: { reason: string }) => void
 let isGone: boolean
 
 vi.mock('electron', () => ({
@@ -37,6 +38,9 @@ vi.mock('electron', () => ({
       },
       webContents: {
         loadURL: async () => {},
+        once(_event: string, lost: (event: object, details: object) => void) {
+          losePage = (details) => lost({}, details)
+        },
         setZoomFactor() {},
         getZoomFactor: () => 0.5,
         getZoomLevel: () => -3.8,
@@ -97,6 +101,15 @@ test.each<[string, Partial<typeof wellDrawn>, unknown, string?]>([
   expect(log.filter((line) => !line.startsWith('Share card, '))).toEqual(failure ? [failure] : [])
   await vi.advanceTimersByTimeAsync(100)
   expect([isGone, vi.getTimerCount()]).toEqual([true, 0])
+})
+
+test('a card whose page is lost is given up at once', async () => {
+  page = wellDrawn
+  const picture = renderShareCardPng({ card: {} as ShareCard }, () => {})
+  losePage({ reason: 'crashed' })
+  expect(await picture).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(isGone).toBe(true)
 })
 
 test('a card reaches nothing but its own files and the development server', () => {

@@ -48,7 +48,7 @@ export async function renderShareCardPng(
     const late = new Promise<undefined>((resolve) => {
       limit = setTimeout(() => resolve(undefined), shareCardTimeoutMs)
     })
-    const image = await Promise.race([drawing, late])
+    const image = await Promise.race([drawing, late, loss(window.webContents)])
     if (image) return pngOf(image, note, log)
     note('did not finish drawing in time')
     log('The share card did not finish drawing in time.')
@@ -77,6 +77,13 @@ function makeWindow(): BrowserWindow {
       session: privateSession(),
       offscreen: { deviceScaleFactor: density },
     },
+  })
+}
+
+/** Loaded again, the page would wait in vain for its job. */
+function loss(page: WebContents): Promise<never> {
+  return new Promise((_, reject) => {
+    page.once('render-process-gone', (_event, { reason }) => reject(new Error(`its page is gone: ${reason}`)))
   })
 }
 

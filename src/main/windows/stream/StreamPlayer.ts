@@ -18,6 +18,8 @@ export class StreamPlayer {
   readonly view: WebContentsView
   readonly contents: WebContents
   isFullScreen = false
+  /** What it plays. */
+  address = ''
   private readonly session: Session
 
   constructor(private readonly options: Options) {
@@ -41,6 +43,7 @@ export class StreamPlayer {
   /** The page mutes its own player where the address says so; the sound of its advertisements goes with it. */
   load(address: string): void {
     const { contents } = this
+    this.address = address
     contents.setAudioMuted(new URL(address).searchParams.get('muted') === '1')
     contents.loadURL(address).catch((error) => {
       if (contents.isDestroyed() || unremarkable.includes(error?.code)) return

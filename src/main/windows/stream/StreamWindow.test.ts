@@ -229,6 +229,21 @@ test('the strip shows under the pointer and for the keyboard, and never over a f
   expect([seen(), focused === player.webContents, taken]).toEqual([false, true, ['F6', 'F6', 'F6']])
 })
 
+test('a player and a strip whose pages are lost are made anew in their window', () => {
+  stream.show('Twitch', address)
+  stream.load(`${address}&muted=1`)
+  const { window, player, strip } = views()
+  for (const { webContents } of [player, strip]) webContents.emit('render-process-gone', {})
+  vi.advanceTimersByTime(0)
+  const after = views()
+  expect([window.views.length, after.window === window, after.player === player]).toEqual([2, true, false])
+  expect([after.player.webContents.address, after.strip.webContents]).toEqual([
+    `${address}&muted=1`,
+    stream.stripContents,
+  ])
+  expect([player.webContents.isClosed, strip.webContents.isClosed]).toEqual([true, true])
+})
+
 test('a stream ends with its player, and a closed window with all that was in it', async () => {
   stream.show('Twitch', address)
   const { window, player: first, strip } = views()

@@ -4,6 +4,7 @@ import type { StreamWindowShell } from '../../../core/stream/StreamWindowShell'
 import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
 import type { StreamWindowState } from '../../../core/stream/StreamWindowState'
 import { clampInto, contains, type Rectangle } from '../placement'
+import { Renewal } from '../Renewal'
 import type { WindowStateStore } from '../WindowStateStore'
 import { StreamPlayer } from './StreamPlayer'
 import { StreamStrip } from './StreamStrip'
@@ -43,6 +44,12 @@ export class StreamWindow implements StreamWindowShell {
   private putDown = () => {}
   private isHovered = false
   private pointerTimer: NodeJS.Timeout | undefined
+  private readonly playerRenewal = new Renewal(() => {
+    if (this.window && this.player) this.play(this.window, this.player.address)
+  })
+  private readonly stripRenewal = new Renewal(() => {
+    if (this.window) this.putStrip(this.window)
+  })
 
   constructor(private readonly options: Options) {}
 
@@ -57,21 +64,16 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   show(label: string, address: string): void {
-    this.tearDown()
     const window = this.window ?? this.create()
     window.setTitle(label)
     this.restoreSize(window)
-    const player = this.makePlayer()
-    this.player = player
-    window.contentView.addChildView(player.view, 0)
-    this.layOut(window)
+    this.play(window, address)
     if (!window.isVisible()) {
       window.showInactive()
       this.report(window, 'after it was shown')
     }
     window.moveTop()
     this.pointerTimer ??= setInterval(() => this.followPointer(), pointerPollMs)
-    player.load(address)
   }
 
   bringToFront(): void {
@@ -128,7 +130,7 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   private create(): BaseWindow {
-    const { state, current, log } = this.options
+    const { state, current } = this.options
     const { pinned, size } = current()
     const { width: minWidth, height: minHeight } = StreamWindowSize.minimumContentSize
     const place = streamWindowBounds(
@@ -159,10 +161,7 @@ export class StreamWindow implements StreamWindowShell {
     this.placeExactly(window, place, 'after the asked bounds were set again')
     this.setPinned(pinned)
 
-    const strip = new StreamStrip({ onFocusChange: () => this.applyStrip(), log })
-    this.strip = strip
-    onNextPane(strip.contents, () => this.player?.contents.focus())
-    window.contentView.addChildView(strip.view)
+    this.putStrip(window)
     this.listenTo(window)
     return window
   }
@@ -182,18 +181,12 @@ export class StreamWindow implements StreamWindowShell {
     })
   }
 
-  private makePlayer(): StreamPlayer {
-    const { allowsMainFrame, serverBaseURL, log } = this.options
-    const onFullScreenChange = () => this.applyStrip()
-    const player = new StreamPlayer({ allowsMainFrame, serverBaseURL, onFullScreenChange, log })
-    onNextPane(player.contents, () => this.focusStrip())
-    return player
-  }
-
   /** Forgets the window with all that was in it. */
   private leave(): void {
     clearInterval(this.pointerTimer)
     this.pointerTimer = undefined
+    this.playerRenewal.cancel()
+    this.stripRenewal.cancel()
     this.tearDown()
     this.strip?.end()
     this.strip = undefined
@@ -240,6 +233,39 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   // --- the views ---
+
+  /** In a page of its own, under the strip. The one before ends with its sound. */
+  private play(window: BaseWindow, address: string): void {
+    const { allowsMainFrame, serverBaseURL, log } = this.options
+    this.tearDown()
+    const onFullScreenChange = () => this.applyStrip()
+    const player = new StreamPlayer({ allowsMainFrame, serverBaseURL, onFullScreenChange, log })
+    this.player = player
+    onNextPane(player.contents, () => this.focusStrip())
+    player.contents.on('render-process-gone', () => {
+      if (this.player === player) this.playerRenewal.ask()
+    })
+    window.contentView.addChildView(player.view, 0)
+    this.layOut(window)
+    player.load(address)
+  }
+
+  /** A new strip, in place of the one before. */
+  private putStrip(window: BaseWindow): void {
+    const { strip: before } = this
+    if (before) {
+      window.contentView.removeChildView(before.view)
+      before.end()
+    }
+    const strip = new StreamStrip({ onFocusChange: () => this.applyStrip(), log: this.options.log })
+    this.strip = strip
+    onNextPane(strip.contents, () => this.player?.contents.focus())
+    strip.contents.on('render-process-gone', () => {
+      if (this.strip === strip) this.stripRenewal.ask()
+    })
+    window.contentView.addChildView(strip.view)
+    this.layOut(window)
+  }
 
   private layOut(window: BaseWindow): void {
     const [width = 0, height = 0] = window.getContentSize()

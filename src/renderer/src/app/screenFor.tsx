@@ -19,8 +19,21 @@ type Screens = { readonly [Kind in Route['kind']]?: Load<ScreenProps<Kind>> } & 
 
 /** The main window's screens, a line each. */
 export const screens: Screens = {
+  following: () => import('../screens/following/FollowingScreen').then((module) => module.FollowingScreen),
+  browse: () => import('../screens/browse/BrowseScreen').then((module) => module.BrowseScreen),
+  competitions: () =>
+    import('../screens/competitions/CompetitionsScreen').then((module) => module.CompetitionsScreen),
+  competition: () =>
+    import('../screens/competition/CompetitionScreen').then((module) => module.CompetitionScreen),
+  team: () => import('../screens/team/TeamScreen').then((module) => module.TeamScreen),
+  player: () => import('../screens/player/PlayerScreen').then((module) => module.PlayerScreen),
+  followPack: () =>
+    import('../screens/following/pack/FollowPackScreen').then((module) => module.FollowPackScreen),
+  event: () => import('../screens/match/MatchScreen').then((module) => module.MatchScreen),
+  settings: () => import('../screens/settings/SettingsScreen').then((module) => module.SettingsScreen),
   onboarding: () =>
     import('../screens/onboarding/OnboardingScreen').then((module) => module.OnboardingScreen),
+  feedback: () => import('../screens/settings/feedback/FeedbackHost').then((module) => module.FeedbackHost),
 }
 
 /** The screen of a route. */

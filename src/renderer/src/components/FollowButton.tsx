@@ -5,6 +5,7 @@ import styles from './FollowButton.module.css'
 import { ViewCopy } from './ViewCopy'
 
 interface FollowButtonProps {
+  id?: string | undefined
   /** Whom or what it follows. */
   name: string
   following: boolean
@@ -20,6 +21,7 @@ export function FollowButton(props: FollowButtonProps) {
   const label = following ? ViewCopy.following : ViewCopy.follow
   return (
     <Button
+      id={props.id}
       className={styles[size]}
       appearance={following || emphasis === 'standard' ? 'secondary' : 'primary'}
       size={size}

@@ -1,3 +1,4 @@
+import { useArrowNavigationGroup } from '@fluentui/react-components'
 import type { ReactNode } from 'react'
 import styles from './TogglePill.module.css'
 
@@ -7,11 +8,12 @@ interface PillGroupProps {
   children: ReactNode
 }
 
-/** Toggles side by side, in as many lines as they need. */
+/** Toggles side by side, in as many lines as they need. The arrow keys go from one to the next, Tab past them all. */
 export function PillGroup({ label, children }: PillGroupProps) {
+  const arrowKeys = useArrowNavigationGroup({ axis: 'grid-linear', memorizeCurrent: true })
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a form's looks.
-    <div className={styles.group} role="group" aria-label={label}>
+    <div className={styles.group} role="group" aria-label={label} {...arrowKeys}>
       {children}
     </div>
   )

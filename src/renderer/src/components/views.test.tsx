@@ -79,5 +79,5 @@ test('a sport’s tile is a toggle only where one is chosen', () => {
   const { rerender } = render(<SportTile name="Tennis" liveCount={0} onOpen={() => {}} />)
   expect(screen.getByRole('button', { name: 'Tennis' }).hasAttribute('aria-pressed')).toBe(false)
   rerender(<SportTile name="Tennis" liveCount={3} selected={false} onOpen={() => {}} />)
-  expect(screen.getByRole('button', { name: /3 live\s*Tennis/, pressed: false })).toBeDefined()
+  expect(screen.getByRole('button', { name: /Tennis\s*3 live/, pressed: false })).toBeDefined()
 })

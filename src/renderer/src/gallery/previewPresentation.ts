@@ -4,6 +4,7 @@ import type { PresentationEntry } from '../../../core/animations/PresentationEnt
 import type { SceneBrand } from '../../../core/animations/SceneBrand'
 import { ScenePresentation } from '../../../core/animations/ScenePresentation'
 import { withoutUndefined } from '../../../core/base/values'
+import type { Score } from '../../../core/model/Event'
 import { otherSide } from '../../../core/moments/momentValues'
 import { RGB } from '../../../core/theme/RGB'
 import { StableHash } from '../../../core/theme/StableHash'
@@ -68,6 +69,20 @@ export function sceneDuration({ recipe, variant }: ScenePresentation): number {
   return AnimationRecipe.duration(recipe, variant)
 }
 
+/** Told of the other side, a moment has the other score: who wins 2–0 at home wins 0–2 away. */
 function withSide(entry: PresentationEntry, side: SceneQuery['side']): PresentationEntry {
-  return side ? withoutUndefined({ ...entry, side: side === 'none' ? undefined : side }) : entry
+  if (!side || side === entry.side) return entry
+  if (side === 'none') return withoutUndefined({ ...entry, side: undefined })
+  if (!entry.side) return { ...entry, side }
+  const { scoreAfter, context } = entry
+  return withoutUndefined({
+    ...entry,
+    side,
+    scoreAfter: scoreAfter && turned(scoreAfter),
+    context: { ...context, score: turned(context.score) },
+  })
+}
+
+function turned({ home, away }: Score): Score {
+  return withoutUndefined({ home: away, away: home })
 }

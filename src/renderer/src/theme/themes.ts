@@ -14,6 +14,8 @@ const common = {
   borderRadiusMedium: '4px',
   borderRadiusLarge: '8px',
   borderRadiusXLarge: '8px',
+  // On a dark page the shadow alone doesn't part a menu from what lies below.
+  colorTransparentStroke: 'var(--hairline)',
 }
 
 /** The control kit's themes in the person's accent colour. */

@@ -90,6 +90,13 @@ it('opens the match by a click, and moves by a drag', () => {
   expect(press(0)).toEqual(['open'])
 })
 
+it('follows a pointer that has left it at once', () => {
+  pointer('Down', 0)
+  pointer('Move', 500, 1, document.documentElement)
+  pointer('Up', 500, 0, document.documentElement)
+  expect(told()).toEqual(['dragStart', 'dragMove', 'dragEnd'])
+})
+
 it('ends a drag whose release was lost at the next move, or else at the next press', () => {
   const loseDrag = () => {
     pointer('Down', 0)
@@ -137,6 +144,12 @@ it('shows a newcomer its grip for eight seconds', () => {
   act(() => vi.advanceTimersByTime(2999))
   expect(isShown()).toBe(true)
   act(() => vi.advanceTimersByTime(1))
+  expect(isShown()).toBe(false)
+
+  act(() => tell.chrome({ grip: 'topLeft', intro: true }))
+  act(() => vi.advanceTimersByTime(8000))
+  show({ offer: true })
+  show({})
   expect(isShown()).toBe(false)
 })
 

@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useRef, useState } from 'react'
+import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react'
 import { ShieldControls } from '../../../../core/shield/ShieldControls'
 import { BarOffer } from '../../components/bar/BarOffer'
 import { ScoreBarFrame } from '../../components/bar/ScoreBarFrame'
@@ -26,11 +26,7 @@ export function BarPage() {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the whole window is what is dragged.
     <div className={styles.page} onContextMenu={openMenu} {...press.listeners}>
-      {isOffering ? (
-        <BarOffer onShowThisTime={() => send(api.bar.showThisTime())} onHover={hover} />
-      ) : (
-        <Bar {...{ covered, chrome }} onResized={press.swallowNextClick} />
-      )}
+      <Bar {...{ covered, chrome, isOffering }} onResized={press.swallowNextClick} />
       <VisuallyHidden>
         <span role="status">
           {announcement && <span key={announcement.number}>{announcement.text}</span>}
@@ -40,15 +36,20 @@ export function BarPage() {
   )
 }
 
-type Messages = Pick<ReturnType<typeof useBarMessages>, 'covered' | 'chrome'>
+interface BarProps extends Pick<ReturnType<typeof useBarMessages>, 'covered' | 'chrome'> {
+  isOffering: boolean
+  onResized: () => void
+}
 
-function Bar({ covered, chrome, onResized }: Messages & { onResized: () => void }) {
+/** What it knows of its match and its grip outlives an offer. */
+function Bar({ covered, chrome, isOffering, onResized }: BarProps) {
   const match = useShownMatch(covered)
   const { mode, kept } = useSnapshot(({ scoreBar }) => scoreBar)
   const watchLaterOn = useSnapshot(
     ({ settings }) => match !== undefined && ShieldControls.isOn({ kind: 'event', id: match.id }, settings),
   )
   const showGrip = useIntro(chrome)
+  if (isOffering) return <BarOffer onShowThisTime={() => send(api.bar.showThisTime())} onHover={hover} />
   if (!match) return null
   return (
     <ScoreBarFrame
@@ -105,9 +106,6 @@ function useBarPress() {
     onPointerDown(event: PointerEvent) {
       if (event.button === 0) press.down(event)
     },
-    onPointerMove: (event: PointerEvent) => press.move(event),
-    onPointerUp: (event: PointerEvent) => press.up(event.pointerId),
-    onPointerCancel: (event: PointerEvent) => press.up(event.pointerId),
     onLostPointerCapture(event: PointerEvent) {
       // The grip's own capture is lost through here too.
       if (event.target === event.currentTarget) press.lostCapture(event.pointerId)
@@ -118,5 +116,14 @@ function useBarPress() {
       event.stopPropagation()
     },
   }))
+  // A quick pointer has left the bar, and so every element, before it is heard to move.
+  useEffect(() => {
+    const stop = new AbortController()
+    const end = ({ pointerId }: { pointerId: number }) => press.up(pointerId)
+    addEventListener('pointermove', (event) => press.move(event), stop)
+    addEventListener('pointerup', end, stop)
+    addEventListener('pointercancel', end, stop)
+    return () => stop.abort()
+  }, [press])
   return { listeners, swallowNextClick: () => press.swallowNextClick() }
 }

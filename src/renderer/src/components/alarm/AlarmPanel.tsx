@@ -27,13 +27,17 @@ export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
           <Alert16Filled aria-hidden="true" />
           {AlarmCopy.alarm}
         </span>
-        <h1 className={styles.title} id={titleId}>
+        <h1 className={styles.title} id={titleId} title={title}>
           {title}
         </h1>
-        <p className={styles.line} id={lineId}>
+        <p className={styles.line} id={lineId} title={line}>
           {line}
         </p>
-        {also && <p className={styles.also}>{also}</p>}
+        {also && (
+          <p className={styles.also} title={also}>
+            {also}
+          </p>
+        )}
       </div>
       <div className={styles.commands}>
         {(watch || openInTallyfin) && (

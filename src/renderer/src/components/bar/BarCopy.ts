@@ -1,12 +1,12 @@
+import { SettingsPageCopy } from '../../../../core/ui/settings/SettingsPageCopy'
+
 /** What the score bar's controls say. */
 export const BarCopy = {
   watchLater: 'Watch later',
   keep: 'Keep the score bar on screen',
-  keepTip: 'Keep on screen',
+  keepTip: SettingsPageCopy.keepOnScreen,
   letGoTip: 'Let it leave',
   hide: 'Hide the score bar',
   hideTip: 'Hide until these matches end',
   resizeTip: 'Drag to change the size',
-  hiddenInFullScreen: 'Hidden in full screen',
-  showThisTime: 'Show this time',
 } as const

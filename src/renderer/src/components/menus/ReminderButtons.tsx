@@ -5,6 +5,7 @@ import { AlertOff16Regular } from '@fluentui/react-icons/svg/alert-off'
 import { AlertOn16Filled } from '@fluentui/react-icons/svg/alert-on'
 import { ButtonMenu } from './ButtonMenu'
 import { MenuCopy } from './MenuCopy'
+import styles from './ReminderButtons.module.css'
 import { ReminderMenuItems, type ReminderMenuProps } from './ReminderMenuItems'
 
 /** What a bell shows of its match. */
@@ -27,7 +28,15 @@ const glyphs: Record<ReminderControlState['bell'], FluentIcon> = {
 /** The bell at the end of a match's row. */
 export function ReminderBell({ state, menu, fixture }: ReminderButtonProps & { fixture: string }) {
   const Glyph = glyphs[state.bell]
-  const bell = <Button appearance="subtle" icon={<Glyph />} aria-label={MenuCopy.remindersFor(fixture)} />
+  const bell = (
+    <Button
+      className={styles.bell}
+      appearance="subtle"
+      icon={<Glyph />}
+      aria-label={MenuCopy.remindersFor(fixture)}
+      data-bell={state.bell}
+    />
+  )
   return (
     <ButtonMenu button={bell} hint={`${MenuCopy.reminders}: ${state.summary}`}>
       <ReminderMenuItems {...menu} />

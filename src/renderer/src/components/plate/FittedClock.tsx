@@ -19,16 +19,21 @@ export function FittedClock({ text, isRunning, isMuted, mayFit }: FittedClockPro
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text has another width.
   useLayoutEffect(() => {
+    // Measuring costs a layout, and a page may show a hundred plates.
+    if (!shrinks) return
     const element = content.current!
     const measure = () => {
       element.style.scale = ''
       const [room, width] = [element.parentElement!.clientWidth, element.offsetWidth]
-      if (shrinks && width > room) element.style.scale = `${Math.max(smallest, room / width)}`
+      if (width > room) element.style.scale = `${Math.max(smallest, room / width)}`
     }
     measure()
     // Until its face has loaded, a text is measured in another one.
     document.fonts?.addEventListener('loadingdone', measure)
-    return () => document.fonts?.removeEventListener('loadingdone', measure)
+    return () => {
+      document.fonts?.removeEventListener('loadingdone', measure)
+      element.style.scale = ''
+    }
   }, [text, shrinks])
 
   return (

@@ -33,6 +33,7 @@ test.each<[string, PlateMatch, string]>([
   ['at a break', { ...live, state: 'break', clock: 'HT' }, 'Rovers 2, United 1, half time'],
   ['without a score', { ...live, home: { ...live.home, score: undefined } }, 'Rovers v United, 63 minutes'],
   ['to come', { ...scheduled, clock: '16m' }, 'Rovers v United, today at 17:45, starts in 16 minutes'],
+  ['on another day', { ...scheduled, day: 'Sat' }, 'Rovers v United, Sat at 17:45'],
   ['a motor race', { ...scheduled, away: { ...live.away, name: '' } }, 'Rovers, today at 17:45'],
 ])('a match %s in one sentence', (_, match, sentence) => {
   expect(plateLabel(match)).toBe(sentence)

@@ -27,6 +27,7 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   const shared = {
     className: `ty-plate ty-plate--${size} ${styles.plate} ${styles[size]} ${className}`,
     'data-state': match.state,
+    'data-wide': [...tailText(match)].length > longestInTail[size] || undefined,
     'data-digits': size === 'tile' ? widestScore(match) : undefined,
     'aria-label': plateLabel(match),
   }
@@ -54,17 +55,23 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   )
 }
 
+/** In characters; a longer text makes the plate's right end wider. A tile has no room to give. */
+const longestInTail: Record<PlateSize, number> = { bar: 3, tile: Number.POSITIVE_INFINITY, hero: 6 }
+
+/** The clock, or the day of a match to come. */
+function tailText(match: PlateMatch): string {
+  return shownClock(match) || (match.state === 'scheduled' && match.day) || ''
+}
+
 function Strip({ size, match }: { size: PlateSize; match: PlateMatch }) {
-  const { home, away, state, scoresHidden, day } = match
+  const { home, away, state, scoresHidden } = match
   const isScheduled = state === 'scheduled'
   const isInPlay = state === 'live' || state === 'break'
-  const clock = shownClock(match)
-  const tail = clock || (isScheduled && day) || ''
+  const tail = tailText(match)
   const block = { size, showsScore: !isScheduled && !scoresHidden }
   return (
     <span
       className={styles.strip}
-      data-wide={(size === 'bar' && [...tail].length > 3) || undefined}
       data-crowded={home.code.length > 3 || away.code.length > 3 || undefined}
       aria-hidden="true"
     >
@@ -82,7 +89,7 @@ function Strip({ size, match }: { size: PlateSize; match: PlateMatch }) {
           <FittedClock
             text={tail}
             isRunning={match.clockRunning ?? state === 'live'}
-            isMuted={!clock}
+            isMuted={!shownClock(match)}
             mayFit={size === 'bar'}
           />
         )}

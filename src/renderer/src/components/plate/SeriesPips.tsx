@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react'
 import type { Side } from '../identity/Side'
 import type { Pip } from './PlateMatch'
 import styles from './SeriesPips.module.css'
@@ -13,7 +14,7 @@ export function SeriesPips({ series, home, away }: { series: readonly Pip[]; hom
           key={index}
           className={`${styles.pip} ${pip === 'live' ? 'ty-led-fade' : ''}`}
           data-pip={pip}
-          style={{ background: fills[pip] }}
+          style={{ '--winner': fills[pip] } as CSSProperties}
         />
       ))}
     </span>

@@ -19,12 +19,10 @@ export const barMoveHint = 'Drag to move the bar.'
 export function plateLabel(match: PlateMatch): string {
   const { home, away, state, clock, scoresHidden } = match
   if (state === 'scheduled') {
-    const day = listed([match.day, match.kickoff && `at ${match.kickoff}`], ' ')
-    return listed([
-      fixture(home, away),
-      day.charAt(0).toLowerCase() + day.slice(1),
-      clock && spokenClock(clock),
-    ])
+    // The name of a day keeps its capital.
+    const day = match.day?.replace(/^(Today|Tomorrow)$/, (word) => word.toLowerCase())
+    const start = listed([day, match.kickoff && `at ${match.kickoff}`], ' ')
+    return listed([fixture(home, away), start, clock && spokenClock(clock)])
   }
   if (scoresHidden) {
     return listed([fixture(home, away), 'scores hidden', spokenClock(shownClock(match)!).toLowerCase()])

@@ -56,7 +56,7 @@ export function MatchRow(props: MatchRowProps) {
       </div>
       <div className={styles.trailing}>
         <div className={styles.status} aria-hidden={isSaid}>
-          <MatchStatus match={props} />
+          <MatchStatus match={props} hasDayColumn={isRegular} />
         </div>
         {accessory && <div className={styles.control}>{accessory}</div>}
       </div>
@@ -78,6 +78,8 @@ function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
           type="button"
           className={`${styles.names} ${styles.open}`}
           aria-label={rowLabel({ home, away, ...match })}
+          // The sentence names the day only of a match to come.
+          aria-description={match.state === 'finished' ? match.when : undefined}
           onClick={onOpen}
         >
           {text}

@@ -4,20 +4,27 @@ import type { RowMatch } from './MatchRowProps'
 import styles from './MatchStatus.module.css'
 import { liveClock, RowCopy, shownScore } from './rowWords'
 
+interface MatchStatusProps {
+  match: RowMatch
+  /** Takes the day along when a narrow row has no column for it. */
+  hasDayColumn: boolean
+}
+
 /** When a row's match starts, or how it stands. */
-export function MatchStatus({ match }: { match: RowMatch }) {
+export function MatchStatus({ match, hasDayColumn }: MatchStatusProps) {
   const { state = 'scheduled', when, time, note, scoresHidden } = match
+  const day = when && <span className={`${styles.note} ${styles.day}`}>{when}</span>
   if (state === 'scheduled') {
     return (
       <div className={styles.start}>
         {note ? <span className={styles.note}>{note}</span> : <span className={styles.time}>{time}</span>}
-        {when && <span className={`${styles.note} ${styles.day}`}>{when}</span>}
+        {day}
       </div>
     )
   }
   const clock = liveClock(match)
   const score = shownScore(match)
-  return (
+  const standing = (
     <>
       {clock && <LiveChip steady={state === 'break'}>{clock}</LiveChip>}
       {score && (
@@ -35,5 +42,12 @@ export function MatchStatus({ match }: { match: RowMatch }) {
         <span className={`${styles.note} ${styles.ended}`}>{note || RowCopy.fullTime}</span>
       )}
     </>
+  )
+  if (state !== 'finished' || !hasDayColumn) return standing
+  return (
+    <div className={styles.start}>
+      <div className={styles.result}>{standing}</div>
+      {day}
+    </div>
   )
 }

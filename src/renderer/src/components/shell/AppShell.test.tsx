@@ -37,6 +37,24 @@ test.each([
   expect(nowhere.onBack).not.toHaveBeenCalled()
 })
 
+test('nothing goes back behind the welcome or a dialog', () => {
+  const goBack = () => {
+    fireEvent.keyDown(document.body, { key: 'ArrowLeft', altKey: true })
+    fireEvent.mouseUp(document.body, { button: 3 })
+  }
+  const welcome = show(true, true)
+  goBack()
+  cleanup()
+  const { onBack } = show(true)
+  const dialog = document.body.appendChild(document.createElement('div'))
+  dialog.setAttribute('aria-modal', 'true')
+  goBack()
+  dialog.remove()
+  expect([welcome.onBack, onBack].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
+  goBack()
+  expect(onBack).toHaveBeenCalledTimes(2)
+})
+
 test('the mouse goes back with its fourth button', () => {
   const { onBack } = show(true)
   fireEvent.mouseUp(document.body, { button: 0 })

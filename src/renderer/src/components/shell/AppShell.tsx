@@ -41,21 +41,21 @@ export function AppShell(props: AppShellProps) {
   }, [])
 
   useEffect(() => {
-    const goBack = canGoBack ? onBack : undefined
+    const goBack = canGoBack && !bare ? onBack : undefined
     const onKey = (event: KeyboardEvent) => {
       if ((event.ctrlKey || event.metaKey) && (event.key === 'f' || event.key === 'k')) {
         event.preventDefault()
         searchBox.current?.focus()
         searchBox.current?.select()
-      } else if (goBack && isBackKey(event)) {
+      } else if (goBack && isBackKey(event) && !isModalOpen()) {
         event.preventDefault()
         goBack()
-      } else if (goBack && event.key === 'BrowserBack') {
+      } else if (goBack && event.key === 'BrowserBack' && !isModalOpen()) {
         goBack()
       }
     }
     const onMouseUp = (event: MouseEvent) => {
-      if (!goBack || event.button !== 3) return
+      if (!goBack || event.button !== 3 || isModalOpen()) return
       event.preventDefault()
       goBack()
     }
@@ -65,7 +65,7 @@ export function AppShell(props: AppShellProps) {
       window.removeEventListener('keydown', onKey)
       window.removeEventListener('mouseup', onMouseUp)
     }
-  }, [canGoBack, onBack])
+  }, [canGoBack, onBack, bare])
 
   return (
     <div ref={shell} className={styles.shell} data-bare={bare || undefined}>
@@ -97,6 +97,11 @@ export function AppShell(props: AppShellProps) {
 function isBackKey(event: KeyboardEvent): boolean {
   if (event.key === 'ArrowLeft') return event.altKey
   return event.key === 'Backspace' && !isEditable(event.target)
+}
+
+/** What lies behind a dialog stays as it is. */
+function isModalOpen(): boolean {
+  return document.querySelector('[aria-modal="true"]') !== null
 }
 
 function isEditable(target: EventTarget | null): boolean {

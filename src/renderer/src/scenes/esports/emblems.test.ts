@@ -8,20 +8,26 @@ import type { EsportsEmblem, EsportsPack } from './EsportsPack'
 const emblems = (Object.values(scenePacks) as Partial<EsportsPack>[]).flatMap(({ emblem }) => emblem ?? [])
 
 describe.each(emblems)('the emblem of $title', (emblem) => {
-  test.each([10, 18, 19, 28, 36, 60])('is drawn at %d points in one colour, within its square', (side) => {
-    const marks = marksOf(emblem, side)
-    expect(marks).not.toEqual([])
-    for (const { kind, color, path, clips } of marks) {
-      expect([kind, color]).toEqual([expect.stringMatching('fill|stroke'), 'rgb(255, 0, 0)'])
-      const area = clips.reduce(
-        (rest, clip) => rest.intersection(clip.path.boundingRect),
-        path.boundingRect.standardized,
-      )
-      if (area.isNull) continue
-      expect(Math.min(area.minX, area.minY)).toBeGreaterThanOrEqual(-0.01)
-      expect(Math.max(area.maxX, area.maxY)).toBeLessThanOrEqual(side + 0.01)
-    }
-  })
+  test.each([10, 18, 19, 28, 36, 60])(
+    'is drawn at %d points in one colour on black, within its square',
+    (side) => {
+      const marks = marksOf(emblem, side)
+      expect(marks).not.toEqual([])
+      for (const { kind, color, path, clips } of marks) {
+        expect([kind, color]).toEqual([
+          expect.stringMatching('fill|stroke'),
+          expect.stringMatching(/^rgb\((255|0), 0, 0\)$/),
+        ])
+        const area = clips.reduce(
+          (rest, clip) => rest.intersection(clip.path.boundingRect),
+          path.boundingRect.standardized,
+        )
+        if (area.isNull) continue
+        expect(Math.min(area.minX, area.minY)).toBeGreaterThanOrEqual(-0.01)
+        expect(Math.max(area.maxX, area.maxY)).toBeLessThanOrEqual(side + 0.01)
+      }
+    },
+  )
 
   test('needs room', () => {
     expect([marksOf(emblem, 0), marksOf(emblem, -4)]).toEqual([[], []])

@@ -19,6 +19,12 @@ export class Color {
     return new Color(this.r, this.g, this.b, fraction(this.a * amount))
   }
 
+  /** What a fraction of its opacity looks like on the bar's black. Shapes drawn in it may overlap. */
+  dimmed(amount: number): Color {
+    const left = fraction(amount)
+    return new Color(this.r * left, this.g * left, this.b * left, this.a)
+  }
+
   get css(): string {
     return `rgba(${this.channels}, ${fraction(this.a)})`
   }
@@ -28,9 +34,12 @@ export class Color {
     return `rgb(${this.channels})`
   }
 
+  /** Written once: a scene fills many shapes in one colour. */
   private get channels(): string {
-    return `${byte(this.r)}, ${byte(this.g)}, ${byte(this.b)}`
+    this.written ??= `${byte(this.r)}, ${byte(this.g)}, ${byte(this.b)}`
+    return this.written
   }
+  private written?: string
 }
 
 /** A colour of the theme or of a team, as scenes draw in it. */

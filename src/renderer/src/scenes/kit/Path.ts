@@ -22,6 +22,7 @@ export class Path {
   /** Set when this path is an area without an outline of its own. */
   readonly region?: PathRegion
   private readonly list: PathElement[]
+  private wholeRect?: { readonly rect: CGRect; readonly elements: number }
 
   /** Takes the list over. */
   constructor(elements: PathElement[] = [], region?: PathRegion) {
@@ -30,7 +31,9 @@ export class Path {
   }
 
   static rect(rect: CGRect): Path {
-    return Path.build((path) => path.addRect(rect))
+    const path = Path.build((path) => path.addRect(rect))
+    path.wholeRect = { rect, elements: path.list.length }
+    return path
   }
 
   static ellipseIn(rect: CGRect): Path {
@@ -53,6 +56,11 @@ export class Path {
 
   copy(): Path {
     return new Path([...this.list], this.region)
+  }
+
+  /** The rectangle that this path is, if it is no more than one: a canvas fills that faster than any other path. */
+  get plainRect(): CGRect | undefined {
+    return this.wholeRect?.elements === this.list.length ? this.wholeRect.rect : undefined
   }
 
   /** None for a region. */

@@ -1,7 +1,10 @@
 import type { CGPoint } from './CGPoint'
 import { fraction } from './fraction'
 
-// How a scene's beats run. A beat is a part of the motion's time, mostly through one of the curves below.
+// How a scene's beats run, mostly through one of the curves below.
+
+/** A part of the motion's time, which runs from 0 to 1. */
+export type Beat = readonly [start: number, end: number]
 
 /** How much of the stretch from `start` to `end` has passed at `t`. An empty stretch is a step. */
 export function segment(t: number, start: number, end: number): number {

@@ -71,22 +71,19 @@ export const MoodMath = {
     launchWindow: number,
     { width, height }: CGSize,
   ): MoodPiece | undefined {
-    const { pieces, fall, fade, pieceSize, swayAmplitude, swayRate, maxSpin } = marks
+    const { pieces, fall, fade, pieceSize, swayAmplitude, swayRate } = marks
     const t = elapsed - (index / pieces) * launchWindow
     if (t < 0 || t >= fall) return undefined
     const p = t / fall
-    const slot =
-      (unit(seed, 0, salts.offset) + index * goldenRatio + 0.08 * unit(seed, index, salts.slot)) % 1
-    const sway = Math.sin(2 * Math.PI * unit(seed, index, salts.sway) + swayRate * t)
-    const spin = (2 * unit(seed, index, salts.spin) - 1) * maxSpin
+    const { slot, sway, rotation, spin, colourIndex } = naturesOf(seed)[index]!
     return {
       point: {
-        x: across(slot, width) + swayAmplitude * sway,
+        x: across(slot, width) + swayAmplitude * Math.sin(sway + swayRate * t),
         y: -pieceSize.height + (height + 2 * pieceSize.height) * p * (0.7 + 0.3 * p),
       },
-      rotation: 360 * unit(seed, index, salts.rotation) + spin * t,
+      rotation: rotation + spin * t,
       opacity: Math.min(1, (fall - t) / fade),
-      colourIndex: colourIndex(index, seed),
+      colourIndex,
     }
   },
 
@@ -120,6 +117,34 @@ export const MoodMath = {
       opacity: strokeOpacity,
     }
   },
+}
+
+/** What tells one falling piece from another. */
+interface PieceNature {
+  readonly slot: number
+  /** In radians; the next two in degrees. */
+  readonly sway: number
+  readonly rotation: number
+  readonly spin: number
+  readonly colourIndex: number
+}
+
+let natures: readonly PieceNature[] = []
+let naturesSeed: bigint | undefined
+
+/** Worked out once for a scene: at every frame it would cost more than the drawing. */
+function naturesOf(seed: bigint): readonly PieceNature[] {
+  if (seed === naturesSeed) return natures
+  naturesSeed = seed
+  const offset = unit(seed, 0, salts.offset)
+  natures = Array.from({ length: marks.pieces }, (_, index) => ({
+    slot: (offset + index * goldenRatio + 0.08 * unit(seed, index, salts.slot)) % 1,
+    sway: 2 * Math.PI * unit(seed, index, salts.sway),
+    rotation: 360 * unit(seed, index, salts.rotation),
+    spin: (2 * unit(seed, index, salts.spin) - 1) * marks.maxSpin,
+    colourIndex: colourIndex(index, seed),
+  }))
+  return natures
 }
 
 /** A little in from both ends of the region. */

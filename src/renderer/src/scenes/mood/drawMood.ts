@@ -30,8 +30,7 @@ export function drawPiece(
   fill: Color,
 ): void {
   const own = context.copy()
-  own.translateBy(at.x, at.y)
-  own.rotate(Angle.degrees(rotation))
+  own.transform = own.transform.translatedBy(at.x, at.y).rotated(Angle.degrees(rotation).radians)
   own.opacity = opacity
   own.fill(pieceShape, fill)
 }
@@ -55,9 +54,9 @@ function drawConfetti(
       drawPiece(context, point, rotation, opacity, colours[colourIndex]!)
     }
   } else if (isMoving(presentation, clock.elapsed(date))) {
-    const { notchAction } = recipe.durations
+    const elapsed = clock.elapsed(date)
     for (let index = 0; index < MoodMath.pieces; index++) {
-      const piece = MoodMath.piece(index, seed, clock.elapsed(date), notchAction, size)
+      const piece = MoodMath.piece(index, seed, elapsed, recipe.durations.notchAction, size)
       if (piece) {
         drawPiece(context, piece.point, piece.rotation, piece.opacity, colours[piece.colourIndex]!)
       }

@@ -1,23 +1,11 @@
 import { CGAffineTransform } from '../kit/CGAffineTransform'
 import type { CGPoint } from '../kit/CGPoint'
 import { CGRect } from '../kit/CGRect'
-import { fraction } from '../kit/fraction'
 import { mix } from '../kit/motion'
 import { Path } from '../kit/Path'
 import { line } from '../kit/shapes'
 
 // The figures that the scenes of several team sports share. The plainest ones are the kit's.
-
-/** The ring round a centre as far as it is drawn, clockwise from the top. Its current point is the ring's head. */
-export function trace({ x, y }: CGPoint, radius: number, drawn: number): Path {
-  const turn = 2 * Math.PI * fraction(drawn)
-  const steps = Math.max(1, Math.ceil(72 * fraction(drawn)))
-  const points = Array.from({ length: steps + 1 }, (_, step) => {
-    const angle = (turn * step) / steps
-    return { x: x + radius * Math.sin(angle), y: y - radius * Math.cos(angle) }
-  })
-  return line(...points)
-}
 
 /** The path larger or smaller about a centre that keeps its place. */
 export function scaled(path: Path, scale: number, { x, y }: CGPoint): Path {

@@ -5,13 +5,9 @@ import { otherSide } from '../../../../core/moments/momentValues'
 import type { Color } from '../kit/Color'
 import { sideColour } from '../kit/sideColour'
 
-/** Both sides' colours. Where one is ahead, the other's keeps only `faded` of its strength. */
-export function sideColours(
-  presentation: ScenePresentation,
-  ahead?: Side,
-  faded = 0.45,
-): Record<Side, Color> {
-  const of = (side: Side) => sideColour(presentation, side).opacity(ahead && ahead !== side ? faded : 1)
+/** Both sides' colours. Where one is ahead, the other's is faded. */
+export function sideColours(presentation: ScenePresentation, ahead?: Side): Record<Side, Color> {
+  const of = (side: Side) => sideColour(presentation, side).opacity(ahead && ahead !== side ? 0.4 : 1)
   return { home: of('home'), away: of('away') }
 }
 

@@ -1,13 +1,14 @@
 import { CGRect, type CGSize } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { bracket } from '../../kit/shapes'
 import type { Scene } from '../../Scene'
+import { wonByLine } from '../../signs/wonByLine'
 import { stageScene } from '../../stageScene'
 import type { EsportsEmblem } from '../EsportsPack'
-import { inks } from '../inks'
 import { drawEmblem } from './drawEmblem'
-import { wonByLine } from './wonByLine'
 
 const beats = {
   oldFades: [0.15, 0.55],
@@ -45,8 +46,7 @@ export const correctionScene = (emblem: EsportsEmblem): Scene =>
       const [top, bottom] = [centre.y - side / 2 - above, result.maxY + above]
       for (const facing of [1, -1] as const) {
         const middle = { x: centre.x - facing * aside, y: (top + bottom) / 2 }
-        const style = { lineWidth: width, lineCap: 'round', lineJoin: 'round' } as const
-        context.stroke(bracket(middle, bottom - top, facing, arm), inks.fg, style)
+        context.stroke(bracket(middle, bottom - top, facing, arm), inks.fg, roundLine(width))
       }
     },
   })

@@ -1,10 +1,11 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import type { Scene } from '../../Scene'
 import { stageScene } from '../../stageScene'
 import type { EsportsEmblem } from '../EsportsPack'
-import { inks } from '../inks'
 import { drawEmblem } from './drawEmblem'
 
 const beats = {
@@ -27,10 +28,7 @@ export const delayedScene = (emblem: EsportsEmblem): Scene =>
       const { rail, post } = marks
       const y = rail.at * height
       if (Math.min(width, height) > marks.smallestStage) {
-        context.stroke(railFrom(rail.margin, width - rail.margin, y), inks.muted, {
-          lineWidth: rail.width,
-          lineCap: 'round',
-        })
+        context.stroke(railFrom(rail.margin, width - rail.margin, y), inks.muted, roundLine(rail.width))
         const tall = post.ofHeight * height
         const upright = new CGRect(post.at * width - post.width / 2, y - tall, post.width, tall)
         context.fill(Path.roundedRect(upright, post.corner), inks.fg)

@@ -1,16 +1,17 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import { circle } from '../../kit/shapes'
+import { circle, pointAround } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import type { Scene } from '../../Scene'
+import { wonByLine } from '../../signs/wonByLine'
 import { stageScene } from '../../stageScene'
 import type { EsportsEmblem } from '../EsportsPack'
-import { pointAround } from '../shapes'
 import { drawEmblem } from './drawEmblem'
-import { wonByLine } from './wonByLine'
 
 const beats = {
   appear: [0.35, 0.45],
@@ -42,13 +43,13 @@ export const forfeitScene = (emblem: EsportsEmblem): Scene =>
       const pressed = cubic.in(segment(t, ...beats.press))
       const scale = mix(seal.from, 1, pressed) - seal.squash * pulse(t, ...beats.squash)
       const radius = seal.radius * side
-      const moat = ((radius + teeth.to) * scale + seal.moat) * shown
 
-      drawEmblem(context, emblem, { centre, side, moat: shown > 0 ? circle(corner, moat) : undefined })
-      if (shown > 0 && radius > seal.smallest) {
-        const ink = sideColour(presentation, presentation.entry.side)
-        drawSeal(context, corner, radius * scale, ink.opacity(shown))
-      }
+      drawEmblem(context, emblem, { centre, side })
+      if (radius <= seal.smallest) return
+      const moat = ((radius + teeth.to) * scale + seal.moat) * shown
+      context.fill(circle(corner, moat), inks.surface)
+      const ink = sideColour(presentation, presentation.entry.side)
+      drawSeal(context, corner, radius * scale, ink.opacity(shown))
     },
   })
 
@@ -62,6 +63,6 @@ function drawSeal(context: SceneContext, centre: CGPoint, radius: number, ink: C
   })
   context.stroke(circle(centre, radius), ink, seal.ring)
   context.stroke(circle(centre, innerRing.radius * radius), ink, innerRing.width)
-  context.stroke(cut, ink, { lineWidth: teeth.width, lineCap: 'round' })
+  context.stroke(cut, ink, roundLine(teeth.width))
   context.fill(circle(centre, disc * radius), ink)
 }

@@ -12,8 +12,9 @@ function plates(side: 'home' | 'away' | 'none', home: number, away: number, resu
   const [stage] = CoDSeriesResultScene.stages
   const size = { width: 150, height: 78 }
   const marks = drawn((canvas) => stage!.draw(canvas, size, { ...look, entry: result }, 0))
-  const fills = (among = marks) => among.filter(({ kind }) => kind === 'fill').length
-  return { beside: fills(), woven: fills([...(marks.find(({ layer }) => layer)?.layer ?? [])]) }
+  const plates = marks.filter(({ kind, color }) => kind === 'fill' && color !== 'rgb(0, 0, 0)')
+  const woven = plates.filter(({ color, alpha }) => color === 'rgb(255, 255, 255)' && alpha === 1).length
+  return { beside: plates.length - woven, woven }
 }
 
 test("the ribbon is woven through the winner's maps alone, at most seven", () => {

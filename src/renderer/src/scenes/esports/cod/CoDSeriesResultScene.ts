@@ -1,14 +1,16 @@
 import type { Side } from '../../../../../core/model/Incident'
+import { otherSide } from '../../../../../core/moments/momentValues'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
 import { mapsWon } from '../mapsWon'
+import { winnerColour } from '../winnerColour'
 
 const beats = {
   grow: [0.2, 0.8],
@@ -18,9 +20,10 @@ const beats = {
 const marks = {
   margin: { aside: 8, above: 8, below: 6 },
   smallestArea: 24,
+  /** A stack without another beside it stands in the middle. */
   stack: { most: 7, columns: { home: 0.3, none: 0.5, away: 0.7 } },
   /** From one plate to the next; as many as `room` always find their place. */
-  pitch: { most: 15, room: 3 },
+  pitch: { most: 18, room: 2 },
   plate: { ofWidth: 0.3, widest: 42, ofPitch: 0.46, corner: 2, undecided: 0.85 },
   ribbon: {
     ofPitch: 0.4,
@@ -52,10 +55,7 @@ export const CoDSeriesResultScene = stageScene({
     const slack = 1 - cubic.out(segment(t, ...beats.tighten))
     const ribbon = stacks.ribbon(slack).trimmedPath(0, cubic.inOut(segment(t, ...beats.grow)))
     const threaded = side ? stacks.plates(side) : []
-    // What is cut out around the ribbon shows whatever lies behind the scene.
-    context.drawLayer((layer) =>
-      weave(layer, ribbon, stacks.ribbonWidth, threaded, winnerColour(presentation) ?? inks.muted),
-    )
+    weave(context, ribbon, stacks.ribbonWidth, threaded, winnerColour(presentation) ?? inks.muted)
   },
 })
 
@@ -77,7 +77,8 @@ function stacksOn(size: CGSize, won: Maps, winner: Side | undefined) {
   const whole = pitch * (Math.max(threaded, highest) + 0.5)
   const base = Math.min(margin.above + height, margin.above + (height + whole - ribbon.tail) / 2)
   const [plateWidth, plateHeight] = [Math.min(plate.ofWidth * width, plate.widest), plate.ofPitch * pitch]
-  const column = (side: Side | 'none') => margin.aside + stack.columns[side] * width
+  const isAlone = winner && won[otherSide(winner)] === 0
+  const column = (side: Side | 'none') => margin.aside + stack.columns[isAlone ? 'none' : side] * width
 
   return {
     ribbonWidth: Math.max(ribbon.thinnest, Math.min(ribbon.widest, ribbon.ofPitch * pitch)),
@@ -113,18 +114,16 @@ function weave(
   ink: Color,
 ): void {
   const { gap } = marks.ribbon
-  const behind = plates.filter((_, index) => index % 2 === 0)
-  const before = plates.filter((_, index) => index % 2 === 1)
-
-  for (const plate of behind) context.fill(rounded(plate), inks.fg)
-  const cut = context.copy()
-  cut.blendMode = 'clear'
-  cut.stroke(ribbon, inks.fg, roundLine(width + 2 * gap))
-
-  for (const plate of before) context.fill(rounded(plate), inks.fg)
-  const visible = context.copy()
-  for (const plate of before) visible.clip(rounded(plate, gap), {}, { inverse: true })
-  visible.stroke(ribbon, ink, roundLine(width))
+  for (const [index, plate] of plates.entries()) {
+    if (index % 2 === 0) context.fill(rounded(plate), inks.fg)
+  }
+  context.stroke(ribbon, inks.surface, roundLine(width + 2 * gap))
+  context.stroke(ribbon, ink, roundLine(width))
+  for (const [index, plate] of plates.entries()) {
+    if (index % 2 === 0) continue
+    context.fill(rounded(plate, gap), inks.surface)
+    context.fill(rounded(plate), inks.fg)
+  }
 }
 
 function rounded(plate: CGRect, wider = 0): Path {

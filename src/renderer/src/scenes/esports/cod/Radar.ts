@@ -1,8 +1,7 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
 import { Path } from '../../kit/Path'
-import { circle, line } from '../../kit/shapes'
-import { pointAround, polygon } from '../shapes'
+import { circle, line, pointAround, polygon } from '../../kit/shapes'
 
 /** The width of the beam, in degrees. */
 export const beam = 45

@@ -1,11 +1,11 @@
 import type { Side } from '../../../../../core/model/Incident'
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareAt } from '../shapes'
 
 const beats = {

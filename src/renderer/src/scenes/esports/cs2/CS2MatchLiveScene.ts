@@ -1,11 +1,12 @@
 import { CGRect } from '../../kit/CGRect'
+import { DrawingSheet } from '../../kit/DrawingSheet'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { UnitGrid } from '../UnitGrid'
-import { fullLanes, lane, rounded, sheet } from './lanes'
+import { fullLanes, lane, sheet } from './lanes'
 
 const beats = {
   advance: [0.08, 0.66],
@@ -21,7 +22,7 @@ export const CS2MatchLiveScene = stageScene({
   name: 'motion',
   draw(context, { width, height }, t, presentation) {
     if (Math.min(width, height) <= marks.smallestStage) return
-    const grid = new UnitGrid(new CGRect(0, 0, width, height).insetBy(marks.margin, marks.margin), sheet)
+    const grid = new DrawingSheet(new CGRect(0, 0, width, height).insetBy(marks.margin, marks.margin), sheet)
     const progress = cubic.out(segment(t, ...beats.advance))
     const push = marks.push * pulse(t, ...beats.meet)
 
@@ -31,10 +32,14 @@ export const CS2MatchLiveScene = stageScene({
     const corridors = Path.build((path) => {
       for (const { ahead } of lanes) path.addPath(ahead)
     })
-    context.stroke(corridors, inks.muted.opacity(marks.corridorOpacity), rounded(grid.length(marks.corridor)))
+    context.stroke(
+      corridors,
+      inks.muted.opacity(marks.corridorOpacity),
+      roundLine(grid.length(marks.corridor)),
+    )
     for (const { side, spawn, shaft, head } of lanes) {
       context.fill(spawn, inks.fg)
-      context.stroke(shaft, sideColour(presentation, side), rounded(grid.length(fullLanes.width)))
+      context.stroke(shaft, sideColour(presentation, side), roundLine(grid.length(fullLanes.width)))
       context.fill(head, inks.fg)
     }
   },

@@ -1,10 +1,11 @@
 import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
 import { CGRect, type CGSize } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
 import { mapsWon } from '../mapsWon'
+import { winnerColour } from '../winnerColour'
 
 const beats = {
   /** The first tile slides in over this; the last one starts `spread` later. */

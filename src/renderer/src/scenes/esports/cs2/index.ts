@@ -1,6 +1,6 @@
 import { CGRect } from '../../kit/CGRect'
+import { DrawingSheet } from '../../kit/DrawingSheet'
 import { type EsportsPack, esportsEmblem, smallEmblem } from '../EsportsPack'
-import { UnitGrid } from '../UnitGrid'
 import { CS2MapResultScene } from './CS2MapResultScene'
 import { CS2MatchLiveScene } from './CS2MatchLiveScene'
 import { CS2SeriesResultScene } from './CS2SeriesResultScene'
@@ -14,6 +14,6 @@ export const cs2: EsportsPack = {
   },
   emblem: esportsEmblem('cs-go', (context, side, tint) => {
     const style = side <= smallEmblem ? simpleLanes(side) : fullLanes
-    drawLanes(context, new UnitGrid(new CGRect(0, 0, side, side), sheet), style, tint)
+    drawLanes(context, new DrawingSheet(new CGRect(0, 0, side, side), sheet), style, tint)
   }),
 }

@@ -1,12 +1,13 @@
 import type { Side } from '../../../../../core/model/Incident'
 import type { CGPoint } from '../../kit/CGPoint'
 import type { Color } from '../../kit/Color'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import type { StrokeStyle } from '../../kit/StrokeStyle'
+import { polygon } from '../../kit/shapes'
 import { Route } from '../Route'
-import { polygon, squareAt } from '../shapes'
-import type { UnitGrid } from '../UnitGrid'
+import { squareAt } from '../shapes'
 
 /** Two stepped ways to the middle of a sheet of that many units, mirrored through its centre. */
 export const sheet = 18
@@ -52,7 +53,7 @@ export interface Lane {
 }
 
 /** A lane that has come a part of its way, and may push some units past its end. */
-export function lane(grid: UnitGrid, side: Side, style: LaneStyle, progress = 1, push = 0): Lane {
+export function lane(grid: DrawingSheet, side: Side, style: LaneStyle, progress = 1, push = 0): Lane {
   const points = ways[side].map(([x, y]) => grid.point(x, y))
   const route = new Route(points)
   const travelled = route.length * progress + grid.length(push)
@@ -68,22 +69,16 @@ export function lane(grid: UnitGrid, side: Side, style: LaneStyle, progress = 1,
 }
 
 /** Both lanes where they have met, in one colour. */
-export function drawLanes(context: SceneContext, grid: UnitGrid, style: LaneStyle, ink: Color): void {
+export function drawLanes(context: SceneContext, grid: DrawingSheet, style: LaneStyle, ink: Color): void {
   const lanes = [lane(grid, 'home', style), lane(grid, 'away', style)]
   const both = (part: keyof Lane) =>
     Path.build((path) => {
       for (const each of lanes) path.addPath(each[part])
     })
-  context.stroke(both('shaft'), ink, rounded(grid.length(style.width)))
+  context.stroke(both('shaft'), ink, roundLine(grid.length(style.width)))
   context.fill(both('head'), ink)
   context.fill(both('spawn'), ink)
 }
-
-export const rounded = (lineWidth: number): StrokeStyle => ({
-  lineWidth,
-  lineCap: 'round',
-  lineJoin: 'round',
-})
 
 function arrowhead(tip: CGPoint, direction: CGPoint, length: number, halfWidth: number): Path {
   if (length <= 0) return new Path()

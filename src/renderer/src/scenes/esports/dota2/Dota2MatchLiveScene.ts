@@ -1,10 +1,10 @@
 import type { CGRect } from '../../kit/CGRect'
 import { colorOf } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareIn } from '../shapes'
 import { bank, drawBank, drawCurrent, lineWidth, river } from './river'
 

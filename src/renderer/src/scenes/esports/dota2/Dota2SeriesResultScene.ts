@@ -1,15 +1,15 @@
 import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import { circle, line } from '../../kit/shapes'
+import { circle, line, polygon } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
 import { mapsWon } from '../mapsWon'
-import { polygon } from '../shapes'
+import { winnerColour } from '../winnerColour'
 import { pipRow } from './pips'
 
 const beats = {

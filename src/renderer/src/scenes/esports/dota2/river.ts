@@ -4,7 +4,7 @@ import type { Color } from '../../kit/Color'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import { pointAround } from '../shapes'
+import { pointAround } from '../../kit/shapes'
 
 /** In sides of the square that the river runs through. */
 const marks = {

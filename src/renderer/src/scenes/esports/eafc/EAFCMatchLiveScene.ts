@@ -1,8 +1,8 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { Pitch } from './Pitch'
 
 /** The first tile turns over this; each column and each tile of it follows so much later. */
@@ -33,5 +33,6 @@ export const EAFCMatchLiveScene = stageScene({
       const lit = inks.fg.opacity(marks.lit[tile.column % 2]!)
       pitch.drawTile(context, tile, turn, lit, inks.muted.opacity(marks.unlit))
     }
+    pitch.drawMarkings(context)
   },
 })

@@ -1,9 +1,10 @@
 import { CGRect, type CGSize } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
+import { winnerColour } from '../winnerColour'
 import { faceSeen } from './faceSeen'
 import { Shield } from './Shield'
 

@@ -1,6 +1,7 @@
 import type { Side } from '../../../../../core/model/Incident'
 import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
@@ -33,6 +34,15 @@ const full: PitchForm = {
   lines: { width: 0.05, thinnest: 1, circle: 0.24 },
 }
 
+/** Long tiles and heavy lines, for an emblem. */
+const medium: PitchForm = {
+  ...full,
+  columns: 4,
+  rows: 1,
+  gap: 0.09,
+  lines: { width: 0.08, thinnest: 1.2, circle: 0.27 },
+}
+
 /** Few large tiles and solid goals, for an emblem of few points. */
 const simple: PitchForm = {
   columns: 3,
@@ -56,7 +66,7 @@ export class Pitch {
   readonly tiles: readonly PitchTile[]
   private readonly field: CGRect
   private readonly lineWidth: number
-  /** The halfway line and the centre circle, as an area by the even-odd rule. */
+  /** To be filled by the even-odd rule. */
   private readonly markings: Path
 
   private constructor(
@@ -81,11 +91,15 @@ export class Pitch {
     return new Pitch(box, full, tallest)
   }
 
+  static medium(box: CGRect): Pitch {
+    return new Pitch(box, medium)
+  }
+
   static simple(box: CGRect): Pitch {
     return new Pitch(box, simple)
   }
 
-  /** A tile on its way from its back to its front, which carries its piece of the markings. */
+  /** A tile on its way from its back to its front. */
   drawTile(context: SceneContext, { rect }: PitchTile, turn: number, front: Color, back?: Color): void {
     const isFront = turn >= 0.5
     const ink = isFront ? front : back
@@ -95,8 +109,12 @@ export class Pitch {
     tile.translateBy(rect.midX, 0)
     tile.scaleBy(seen, 1)
     tile.translateBy(-rect.midX, 0)
-    if (isFront) tile.clip(this.markings, {}, { inverse: true })
     tile.fill(Path.roundedRect(rect, this.form.corner * Math.min(rect.width, rect.height)), ink)
+  }
+
+  /** The halfway line and the centre circle, cut out of the tiles. */
+  drawMarkings(context: SceneContext): void {
+    context.fill(this.markings, inks.surface, { eoFill: true })
   }
 
   drawGoal(context: SceneContext, side: Side, ink: Color): void {

@@ -4,11 +4,8 @@ import { EAFCMatchLiveScene } from './EAFCMatchLiveScene'
 import { EAFCSeriesResultScene } from './EAFCSeriesResultScene'
 import { Pitch } from './Pitch'
 
-/** The smallest side at which the full pitch with its markings can be made out. */
-const fullEmblem = 29
-
-/** Every other column is mown the other way. */
-const mown = 0.74
+/** The smallest side at which the pitch's markings can be made out. */
+const mediumEmblem = 29
 
 export const eafc: EsportsPack = {
   scenes: {
@@ -17,11 +14,9 @@ export const eafc: EsportsPack = {
   },
   emblem: esportsEmblem('fifa', (context, side, tint) => {
     const square = new CGRect(0, 0, side, side)
-    const isFull = side >= fullEmblem
-    const pitch = isFull ? Pitch.full(square) : Pitch.simple(square)
-    for (const tile of pitch.tiles) {
-      pitch.drawTile(context, tile, 1, isFull && tile.column % 2 === 1 ? tint.opacity(mown) : tint)
-    }
+    const pitch = side >= mediumEmblem ? Pitch.medium(square) : Pitch.simple(square)
+    for (const tile of pitch.tiles) pitch.drawTile(context, tile, 1, tint)
+    pitch.drawMarkings(context)
     pitch.drawGoal(context, 'home', tint)
     pitch.drawGoal(context, 'away', tint)
   }),

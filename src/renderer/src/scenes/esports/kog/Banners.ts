@@ -1,11 +1,11 @@
 import type { Side } from '../../../../../core/model/Incident'
-import { CGRect } from '../../kit/CGRect'
+import type { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
+import { DrawingSheet } from '../../kit/DrawingSheet'
 import { Path } from '../../kit/Path'
 import type { SceneContext } from '../../kit/SceneContext'
-import { circle } from '../../kit/shapes'
-import { diamond, polygon } from '../shapes'
-import { UnitGrid } from '../UnitGrid'
+import { circle, polygon } from '../../kit/shapes'
+import { diamond } from '../shapes'
 
 /** In sides of the square that they hang in, from its top left corner. */
 const marks = {
@@ -26,17 +26,17 @@ const spans: Record<Side, { readonly left: number; readonly right: number }> = {
 
 /** Two banners, one for each side, that hang from a rod. */
 export class Banners {
-  private readonly grid: UnitGrid
+  private readonly grid: DrawingSheet
 
   constructor(square: CGRect) {
-    this.grid = new UnitGrid(square, 1)
+    this.grid = new DrawingSheet(square, 1)
   }
 
   /** The rod with its knobs, drawn out of a dot in the middle. */
   rod(spread = 1): Path {
     const { top, height, halfSpan } = marks.rod
     const half = Math.max(height / 2, halfSpan * spread)
-    return Path.roundedRect(this.area(0.5 - half, top, 2 * half, height), this.grid.length(height / 2))
+    return Path.roundedRect(this.grid.rect(0.5 - half, top, 2 * half, height), this.grid.length(height / 2))
   }
 
   knobs(spread = 1): Path {
@@ -68,7 +68,7 @@ export class Banners {
 
   /** Down to where the cloth has come when a part of it is unrolled. */
   unrolled(part: number): CGRect {
-    return this.area(0, 0, 1, marks.banner.top + marks.banner.length * part)
+    return this.grid.rect(0, 0, 1, marks.banner.top + marks.banner.length * part)
   }
 
   /** What is still wound up there; nothing at the very end. */
@@ -78,13 +78,8 @@ export class Banners {
     const thickness = marks.roll.thickness * (1 - part)
     if (this.grid.length(thickness) < thinnest) return new Path()
     const middle = marks.banner.top + marks.banner.length * part
-    const box = this.area(left - wider, middle - thickness / 2, right - left + 2 * wider, thickness)
+    const box = this.grid.rect(left - wider, middle - thickness / 2, right - left + 2 * wider, thickness)
     return Path.roundedRect(box, box.height / 2)
-  }
-
-  private area(x: number, y: number, width: number, height: number): CGRect {
-    const { grid } = this
-    return CGRect.make(grid.point(x, y), { width: grid.length(width), height: grid.length(height) })
   }
 }
 

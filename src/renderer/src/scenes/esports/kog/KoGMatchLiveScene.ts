@@ -1,9 +1,9 @@
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { Banners } from './Banners'
 import { kogSquare, smallestSquare } from './kogSquare'
 

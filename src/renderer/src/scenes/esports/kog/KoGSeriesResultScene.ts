@@ -1,10 +1,11 @@
+import { DrawingSheet } from '../../kit/DrawingSheet'
+import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
-import { line } from '../../kit/shapes'
+import { line, polygon } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
-import { diamond, polygon } from '../shapes'
-import { UnitGrid } from '../UnitGrid'
+import { diamond } from '../shapes'
+import { winnerColour } from '../winnerColour'
 import { kogSquare, smallestSquare } from './kogSquare'
 
 const crownOpens = [0.84, 0.98] as const
@@ -36,7 +37,7 @@ export const KoGSeriesResultScene = stageScene({
   draw(context, size, t, presentation) {
     const square = kogSquare(size)
     if (square.width <= smallestSquare) return
-    const grid = new UnitGrid(square, 1)
+    const grid = new DrawingSheet(square, 1)
     const winner = winnerColour(presentation)
     const outline = roundLine(marks.outline)
 
@@ -58,7 +59,7 @@ export const KoGSeriesResultScene = stageScene({
 })
 
 /** A long banner with a notch in each end, as high as it has unfolded. */
-function tierOf(grid: UnitGrid, { left, bottom }: Tier, unfolded: number) {
+function tierOf(grid: DrawingSheet, { left, bottom }: Tier, unfolded: number) {
   const height = marks.tier.height * unfolded
   const notch = marks.tier.notch * height
   const [right, top, middle] = [1 - left, bottom - height, bottom - height / 2]

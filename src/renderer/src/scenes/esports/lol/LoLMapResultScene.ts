@@ -1,10 +1,12 @@
 import type { CGPoint } from '../../kit/CGPoint'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import type { Path } from '../../kit/Path'
 import type { StrokeStyle } from '../../kit/StrokeStyle'
+import { polygon } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
-import { diamond, polygon } from '../shapes'
+import { diamond } from '../shapes'
+import { winnerColour } from '../winnerColour'
 
 const beats = {
   appear: [0.04, 0.45],
@@ -19,7 +21,7 @@ const marks = {
   radius: { ofHeight: 0.42, ofWidth: 0.5, most: 40, smallest: 8 },
   squeeze: 0.06,
   core: { halfWidth: 0.13, halfHeight: 0.22, outline: 1.5 },
-  facets: { apart: 0.9, shades: [0.92, 0.58], atFirst: 0.2 },
+  facets: { apart: 0.18, shades: [0.92, 0.58], atFirst: 0.1 },
   seal: 2,
 } as const
 

@@ -1,7 +1,7 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { circle } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareIn } from '../shapes'
 import { drawLaneMap, reachOf } from './laneMap'
 
@@ -32,9 +32,7 @@ export const LoLMatchLiveScene = stageScene({
     if (map.width <= marks.smallestMap) return
     const middle = { x: map.midX, y: map.midY }
 
-    const dim = context.copy()
-    dim.opacity = marks.dim
-    dim.drawLayer((layer) => drawLaneMap(layer, map, inks.muted))
+    drawLaneMap(context, map, inks.muted.dimmed(marks.dim))
 
     for (const start of beats.ripples.start) {
       const spread = segment(t, start, start + beats.ripples.last)

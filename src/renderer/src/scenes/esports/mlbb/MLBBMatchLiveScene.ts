@@ -1,9 +1,9 @@
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareIn } from '../shapes'
 import { arm, fullSwirl, swirlIn } from './swirl'
 

@@ -1,11 +1,10 @@
 import type { CGPoint } from '../../kit/CGPoint'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
-import { circle } from '../../kit/shapes'
+import { circle, pointAround, polygon } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { pointAround, polygon } from '../shapes'
 
 const beats = {
   appear: [0, 0.15],
@@ -19,9 +18,9 @@ const marks = {
   margin: 6,
   smallest: 10,
   shards: 8,
-  shard: { length: 0.44, width: 0.2, bornAt: 0.6 },
-  orbit: { near: 0.5, farDown: 0.62, fromEdge: 0.3, click: 0.06 },
-  hub: 0.17,
+  shard: { length: 0.54, width: 0.27, bornAt: 0.6 },
+  orbit: { near: 0.58, farDown: 0.62, fromEdge: 0.3, click: 0.06 },
+  hub: 0.2,
 }
 
 /** Shards on a wide orbit gather into a crest in the winner's colour. */

@@ -6,8 +6,7 @@ import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import { circle, line } from '../../kit/shapes'
-import { pointAround } from '../shapes'
+import { circle, line, pointAround } from '../../kit/shapes'
 
 /** Widths as fractions of the square's side, never below so many points. */
 export interface SwirlStyle {

@@ -1,9 +1,9 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { openObjective, spans, strokeObjective } from './objective'
 
 const beats = {

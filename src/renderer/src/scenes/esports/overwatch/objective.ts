@@ -1,7 +1,7 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { Color } from '../../kit/Color'
 import type { SceneContext } from '../../kit/SceneContext'
-import { arc, pointAround } from '../shapes'
+import { arc, pointAround } from '../../kit/shapes'
 
 /** A ring of two arcs that face each other. */
 export interface Objective {

@@ -1,5 +1,5 @@
+import { inks } from '../../kit/inks'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareIn } from '../shapes'
 import { barricade, fullBarricade } from './barricade'
 

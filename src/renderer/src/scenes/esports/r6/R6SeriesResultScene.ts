@@ -1,10 +1,11 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import type { Path } from '../../kit/Path'
+import { polygon } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { polygon, squareIn } from '../shapes'
+import { squareIn } from '../shapes'
 
 /** How long a panel falls, fades in and is squashed, each from the moment named first. */
 const beats = { falls: 0.2, fadesIn: 0.04, lands: 0.1 }

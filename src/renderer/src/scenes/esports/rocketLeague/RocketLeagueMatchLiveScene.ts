@@ -1,11 +1,11 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { circle } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { arenaIn, ballAt, flight, horizon } from './arena'
+import { arenaIn, flightIn, horizon } from './arena'
 
 const beats = {
   horizon: [0, 0.4],
@@ -41,13 +41,14 @@ export const RocketLeagueMatchLiveScene = stageScene({
     const shown = segment(t, ...beats.ball)
     if (shown === 0) return
 
+    const flight = flightIn(arena)
     const flown = cubic.out(segment(t, ...beats.fly))
     if (flown > 0) {
       const dashed = { lineWidth: trace.width, lineCap: 'round', dash: trace.dash } as const
-      context.stroke(flight(arena, 0, flown), inks.muted.opacity(trace.opacity), dashed)
+      context.stroke(flight.trail(0, flown), inks.muted.opacity(trace.opacity), dashed)
       const left = 1 - segment(t, ...beats.streakFades)
       if (left > 0) {
-        const boost = flight(arena, Math.max(0, flown - streak.length), flown)
+        const boost = flight.trail(flown - streak.length, flown)
         context.stroke(boost, inks.fg.opacity(streak.opacity * left), roundLine(streak.width * arena.ball))
       }
     }
@@ -59,7 +60,7 @@ export const RocketLeagueMatchLiveScene = stageScene({
     }
 
     const crouch = marks.crouch * pulse(t, ...beats.crouch)
-    const { x, y } = ballAt(arena, flown)
+    const { x, y } = flight.point(flown)
     const lower = arena.ball * (crouch + marks.dip * pulse(t, ...beats.settle))
     const [across, down] = [arena.ball * (1 + crouch), arena.ball * (1 - crouch)]
     const ball = new CGRect(x - across, y + lower - down, 2 * across, 2 * down)

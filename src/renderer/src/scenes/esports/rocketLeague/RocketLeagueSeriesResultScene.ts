@@ -1,14 +1,14 @@
-import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import { Color } from '../../kit/Color'
-import { cubic, mix, pulse, segment } from '../../kit/motion'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
+import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { Route } from '../Route'
 
 const beats = {
@@ -67,7 +67,7 @@ function ribbonWay({ width, height }: CGSize, swell: number): { lead: Route; who
   const control = { x: Math.max(lead.controlMargin, centre.x - lead.controlAside), y: centre.y + down }
   const foot = { x: centre.x, y: centre.y + down * swell }
   const leadIn = Array.from({ length: lead.steps + 1 }, (_, step) =>
-    bent(entry, control, foot, step / lead.steps),
+    new Flight(entry, control, foot).point(step / lead.steps),
   )
   const round = Array.from({ length: loop.steps }, (_, step) => {
     const angle = Math.PI / 2 - (2 * Math.PI * (1 + loop.overlap) * (step + 1)) / loop.steps
@@ -77,8 +77,4 @@ function ribbonWay({ width, height }: CGSize, swell: number): { lead: Route; who
     }
   })
   return { lead: new Route(leadIn), whole: new Route([...leadIn, ...round]) }
-}
-
-function bent(from: CGPoint, control: CGPoint, to: CGPoint, passed: number): CGPoint {
-  return mix(mix(from, control, passed), mix(control, to, passed), passed)
 }

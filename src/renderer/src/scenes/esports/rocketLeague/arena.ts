@@ -1,9 +1,10 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
+import { DrawingSheet } from '../../kit/DrawingSheet'
+import { Flight } from '../../kit/Flight'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { line } from '../../kit/shapes'
-import { UnitGrid } from '../UnitGrid'
 
 /** A horizon that dips into a bowl with curved walls, and a ball that flies over it. */
 export interface Arena {
@@ -45,7 +46,7 @@ export function arenaIn({ x, y, width, height, midX, maxY }: CGRect): Arena {
 
 /** For an emblem of few points a side: heavier, on a sheet of its own. */
 export function simpleArena(side: number): Arena {
-  const grid = new UnitGrid(new CGRect(0, 0, side, side), 18)
+  const grid = new DrawingSheet(new CGRect(0, 0, side, side), 18)
   return {
     lineWidth: Math.max(1.1, 0.11 * side),
     middle: side / 2,
@@ -72,18 +73,8 @@ export function horizon({ middle, rimY, floorY, floor, wall, reach }: Arena, dra
   })
 }
 
-/** Where the ball is after a part of its flight: steeply up, over the top and down onto its place. */
-export function ballAt({ launch, rest }: Arena, flown: number): CGPoint {
-  const top = {
-    x: mix(launch.x, rest.x, 0.25),
-    y: rest.y - 0.55 * (launch.y - rest.y),
-  }
-  return mix(mix(launch, top, flown), mix(top, rest, flown), flown)
-}
-
-/** The way of the ball between two parts of its flight. */
-export function flight(arena: Arena, from = 0, to = 1): Path {
-  if (to <= from) return new Path()
-  const steps = 24
-  return line(...Array.from({ length: steps + 1 }, (_, step) => ballAt(arena, mix(from, to, step / steps))))
+/** The way of the ball: steeply up from the floor, over the top and down onto its place. */
+export function flightIn({ launch, rest }: Arena): Flight {
+  const top = { x: mix(launch.x, rest.x, 0.25), y: rest.y - 0.55 * (launch.y - rest.y) }
+  return new Flight(launch, top, rest)
 }

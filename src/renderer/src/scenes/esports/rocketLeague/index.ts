@@ -2,7 +2,7 @@ import { CGRect } from '../../kit/CGRect'
 import { roundLine } from '../../kit/roundLine'
 import { circle } from '../../kit/shapes'
 import { type EsportsPack, esportsEmblem, smallEmblem } from '../EsportsPack'
-import { arenaIn, flight, horizon, simpleArena } from './arena'
+import { arenaIn, flightIn, horizon, simpleArena } from './arena'
 import { RocketLeagueMatchLiveScene } from './RocketLeagueMatchLiveScene'
 import { RocketLeagueSeriesResultScene } from './RocketLeagueSeriesResultScene'
 
@@ -16,7 +16,7 @@ export const rocketLeague: EsportsPack = {
     const arena = small ? simpleArena(side) : arenaIn(new CGRect(0, 0, side, side))
     if (!small) {
       const dash = Math.max(2, 0.06 * side)
-      context.stroke(flight(arena), tint.opacity(0.45), {
+      context.stroke(flightIn(arena).trail(0, 1), tint.opacity(0.45), {
         lineWidth: Math.max(1, 0.03 * side),
         lineCap: 'round',
         dash: [dash, dash],

@@ -1,10 +1,10 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { CGSize } from '../../kit/CGRect'
 import { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { hexagon } from './hexagon'
 
 /** The first contested cell hops over this; each further one does so `later`. */

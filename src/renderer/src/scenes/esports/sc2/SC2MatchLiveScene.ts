@@ -1,6 +1,6 @@
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { squareIn } from '../shapes'
 import { drawBranches } from './branches'
 

@@ -1,11 +1,12 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { CGSize } from '../../kit/CGRect'
 import { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks, winnerColour } from '../inks'
+import { winnerColour } from '../winnerColour'
 import { hexagon } from './hexagon'
 
 /** The first cell pops in over `cell`; columns and the cells of a column follow each other. */

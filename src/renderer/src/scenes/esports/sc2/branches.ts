@@ -4,8 +4,7 @@ import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
-import { circle, line } from '../../kit/shapes'
-import { pointAround } from '../shapes'
+import { circle, line, pointAround } from '../../kit/shapes'
 import { hexagon } from './hexagon'
 
 /** How far three forked ways have grown toward a core, each part from 0 to 1. */

@@ -1,6 +1,6 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { Path } from '../../kit/Path'
-import { pointAround, polygon } from '../shapes'
+import { pointAround, polygon } from '../../kit/shapes'
 
 interface HexagonShape {
   /** Stands on an edge, not on a corner. */

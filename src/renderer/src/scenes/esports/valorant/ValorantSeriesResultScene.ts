@@ -1,7 +1,7 @@
 import { cubic, pulse, segment } from '../../kit/motion'
+import { pointAround, polygon } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { pointAround, polygon } from '../shapes'
 
 const quarter = Math.PI / 2
 
@@ -24,9 +24,9 @@ const marks = {
   waist: 0.36,
   light: 0.55,
   swell: 0.06,
-  /** A facet has faded in after this part of its flight. */
-  fadeIn: 0.3,
-}
+  /** In parts of a facet's flight. */
+  fadeIn: [0.2, 0.6],
+} as const
 
 /** Eight sharp facets fly in from the corners and lock into a star in the winner's colour. */
 export const ValorantSeriesResultScene = stageScene({
@@ -42,7 +42,7 @@ export const ValorantSeriesResultScene = stageScene({
 
     for (const { point, arrives } of pairs) {
       const flight = segment(t, ...arrives)
-      const opacity = segment(flight, 0, fadeIn)
+      const opacity = segment(flight, ...fadeIn)
       const corner = point + quarter / 2
       const centre = pointAround(middle, outermost * (1 - cubic.out(flight)), corner)
       const inner = pointAround(centre, waist * locked, corner)

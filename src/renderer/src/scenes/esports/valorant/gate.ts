@@ -2,8 +2,7 @@ import type { CGPoint } from '../../kit/CGPoint'
 import type { CGRect } from '../../kit/CGRect'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
-import { line } from '../../kit/shapes'
-import { polygon } from '../shapes'
+import { line, polygon } from '../../kit/shapes'
 
 // The gate is measured in sides of the square it stands in, from the middle of that.
 const marks = {

@@ -1,10 +1,10 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import type { Path } from '../../kit/Path'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { drawCorners, reviewFrame } from './pieces'
 
 const beats = {
@@ -36,7 +36,7 @@ export const FootballPenaltyAwardedScene = stageScene({
       const reach = radius + 5
       const around = new CGRect(spot.x - reach, spot.y - reach, 2 * reach, 2 * reach)
       const arm = mix(0.22 * height, 0.55 * reach, converge)
-      drawCorners(context, reviewFrame(size, around, converge), arm, inks.chalk.opacity(1 - fade))
+      drawCorners(context, reviewFrame(size, around, converge), arm, inks.fg.opacity(1 - fade))
     }
     if (resolve > 0) {
       const ring = circle(spot, radius * (1 - 0.1 * pulse(t, ...beats.hit)))
@@ -44,7 +44,7 @@ export const FootballPenaltyAwardedScene = stageScene({
       context.stroke(ring.trimmedPath(0, resolve), colour, 2.5)
     }
     if (press > 0) {
-      context.fill(circle(spot, 0.32 * radius * mix(1.8, 1, press)), inks.chalk.opacity(press))
+      context.fill(circle(spot, 0.32 * radius * mix(1.8, 1, press)), inks.fg.opacity(press))
     }
   },
 })

@@ -1,9 +1,9 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { bar, cardAspect, cardCentred, place } from './pieces'
+import { bar, cardAspect, cardCentred, cardColours, place } from './pieces'
 
 const beats = {
   stamp: [0, 0.4],
@@ -23,9 +23,9 @@ export const FootballRedCardScene = stageScene({
 
     const stamp = cubic.in(segment(t, ...beats.stamp))
     const appear = cubic.out(segment(t, ...beats.appear))
-    place(context, cardCentred(card), inks.cardRed.opacity(mix(0.2, 1, appear)), {
+    place(context, cardCentred(card), cardColours.red.opacity(mix(0.2, 1, appear)), {
       at,
-      scale: mix(1.8, 1, stamp) - 0.06 * pulse(t, ...beats.press),
+      scale: mix(1.4, 1, stamp) - 0.06 * pulse(t, ...beats.press),
     })
 
     const lane = { from: at.x + (cardAspect / 2) * card + 0.08 * width, to: width - 6 }
@@ -47,7 +47,7 @@ export const FootballRedCardScene = stageScene({
     }
     if (gate > 0) {
       const reach = gap + 5
-      context.fill(bar(lane.to - 2.5, at.y - reach, 2.5, 2 * reach), inks.chalk.opacity(gate))
+      context.fill(bar(lane.to - 2.5, at.y - reach, 2.5, 2 * reach), inks.fg.opacity(gate))
     }
   },
 })

@@ -3,8 +3,7 @@ import { Theme } from '../../../../../core/theme/Theme'
 import { color } from '../../kit/Color'
 import { cubic, mix, segment } from '../../kit/motion'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { bar, cardCentred, place } from './pieces'
+import { bar, cardCentred, cardColours, place } from './pieces'
 
 const beats = { appear: [0, 0.15], stack: [0.05, 0.35], fuse: [0.35, 0.75], lock: [0.75, 0.95] } as const
 
@@ -20,7 +19,7 @@ export const FootballSecondYellowScene = stageScene({
     const fuse = cubic.inOut(segment(t, ...beats.fuse))
     const lock = cubic.out(segment(t, ...beats.lock))
 
-    place(context, cardCentred(card), inks.cardYellow.opacity(appear * (1 - 0.45 * fuse)), {
+    place(context, cardCentred(card), cardColours.yellow.opacity(appear * (1 - 0.45 * fuse)), {
       at: { x: width * mix(0.26, 0.36, fuse), y: middle },
       degrees: -8 * fuse,
     })
@@ -34,7 +33,7 @@ export const FootballSecondYellowScene = stageScene({
     if (lock > 0) {
       const length = card * lock
       const under = second.y + (scale * card) / 2 + 5
-      context.fill(bar(0.5 * width - length / 2, under, length, 3), inks.cardRed)
+      context.fill(bar(0.5 * width - length / 2, under, length, 3), cardColours.red)
     }
   },
 })

@@ -1,8 +1,8 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { overshoot } from '../overshoot'
 import { place } from './pieces'
 
@@ -13,13 +13,13 @@ export const FootballSubstitutionScene = stageScene({
   name: 'substitution panel',
   draw(context, { width, height }, t, presentation) {
     const arrow = Math.min(0.5 * height, 0.3 * width)
-    const slot = 0.36 * height
+    const slot = 0.34 * height
 
     const out = cubic.inOut(segment(t, ...beats.out))
     const rise = overshoot(segment(t, ...beats.in))
 
     place(context, marker(arrow), inks.muted.opacity(1 - 0.55 * out), {
-      at: { x: 0.36 * width, y: mix(slot, 0.74 * height, out) },
+      at: { x: 0.36 * width, y: mix(slot, 0.66 * height, out) },
       degrees: 180,
     })
     place(context, marker(arrow), sideColour(presentation, presentation.entry.side), {

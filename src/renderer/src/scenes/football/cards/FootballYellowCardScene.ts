@@ -1,7 +1,6 @@
 import { cubic, segment } from '../../kit/motion'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { bar, cardAspect, cardOnFoot, place } from './pieces'
+import { bar, cardAspect, cardColours, cardOnFoot, place } from './pieces'
 
 const beats = { rise: [0, 0.45], tilt: [0.45, 0.7], notch: [0.5, 0.8] } as const
 
@@ -16,14 +15,14 @@ export const FootballYellowCardScene = stageScene({
     const tilt = cubic.inOut(segment(t, ...beats.tilt))
     const notch = cubic.out(segment(t, ...beats.notch))
 
-    place(context, cardOnFoot(card), inks.cardYellow, {
+    place(context, cardOnFoot(card), cardColours.yellow, {
       at: { x: foot.x, y: foot.y + 0.7 * height * below },
       degrees: 12 * tilt - 45 * below,
     })
     if (notch > 0) {
       const left = foot.x + (cardAspect / 2) * card + 0.09 * width
       const warning = bar(left, foot.y - 0.62 * card, 0.16 * width * notch, 3)
-      context.fill(warning, inks.cardYellow.opacity(0.8))
+      context.fill(warning, cardColours.yellow.opacity(0.8))
     }
   },
 })

@@ -1,7 +1,8 @@
+import { Theme } from '../../../../../core/theme/Theme'
 import { Angle } from '../../kit/Angle'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect, type CGSize } from '../../kit/CGRect'
-import type { Color } from '../../kit/Color'
+import { type Color, color } from '../../kit/Color'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import type { SceneContext } from '../../kit/SceneContext'
@@ -11,6 +12,8 @@ import { SceneGeometry } from '../SceneGeometry'
 // What the scenes of cards and decisions are made of. Cards turn about their origin.
 
 export const cardAspect = 3 / 4
+
+export const cardColours = { yellow: color(Theme.cardYellow), red: color(Theme.cardRed) }
 
 /** An upright card that stands on its origin. */
 export function cardOnFoot(height: number): Path {

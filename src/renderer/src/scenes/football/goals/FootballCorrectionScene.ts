@@ -1,9 +1,10 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { bracket } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 
 const beats = { dissolve: [0.15, 0.55], replace: [0.35, 0.75], reconcile: [0.55, 0.85] } as const
 
@@ -25,15 +26,11 @@ export const FootballCorrectionScene = stageScene({
 
     for (const facing of [1, -1] as const) {
       const middle = { x: centre.x - facing * spread, y: centre.y }
-      context.stroke(bracket(middle, blockHeight + 14, facing, 7), inks.chalk, {
-        lineWidth: 2,
-        lineCap: 'round',
-        lineJoin: 'round',
-      })
+      context.stroke(bracket(middle, blockHeight + 14, facing, 7), inks.fg, roundLine(2.5))
     }
     if (old > 0) context.stroke(blockAbove(0), inks.muted.opacity(old), { lineWidth: 1.5, dash: [3, 2] })
     if (fresh > 0) {
-      context.fill(blockAbove(8 * (1 - quadratic.out(fresh))), inks.chalk.opacity(0.9 * fresh))
+      context.fill(blockAbove(8 * (1 - quadratic.out(fresh))), inks.fg.opacity(0.9 * fresh))
     }
   },
 })

@@ -1,9 +1,10 @@
+import { Flight } from '../../kit/Flight'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
 import { sceneBeatOnce } from '../../kit/SceneBeat'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
 import { footballGoalsField } from './FootballGoalsField'
-import { choice, moved, partOf, pointOn, turned } from './flight'
+import { choice, moved, turned } from './flight'
 import { drawBall, drawField, drawTrail } from './marks'
 
 const beats = {
@@ -24,7 +25,7 @@ export const FootballGoalScene = stageScene({
     const { net, toward, origin } = field
     const target = net.point(0.5, 0.8)
     const curl = choice(seed, 2) * Math.min(14, 0.18 * size.height)
-    const shot = { from: origin, by: moved(mix(origin, target, 0.5), turned(toward), curl), to: target }
+    const shot = new Flight(origin, moved(mix(origin, target, 0.5), turned(toward), curl), target)
 
     const strike = quadratic.in(segment(t, ...beats.strike))
     const bulge = 7 * pulse(t, ...beats.stretch)
@@ -32,14 +33,14 @@ export const FootballGoalScene = stageScene({
 
     drawField(context, field, { bulge })
     if (struck) {
-      const trail = partOf(shot, Math.max(0, strike - 0.45), strike)
+      const trail = shot.trail(strike - 0.45, strike)
       drawTrail(context, trail, sideColour(presentation, entry.side), 1 - segment(t, ...beats.trailFades))
     }
-    drawBall(context, ball(), 3.2)
+    drawBall(context, ball())
 
     function ball() {
       if (!struck) return moved(origin, toward, -3 * pulse(t, ...beats.windBack))
-      if (strike < 1) return pointOn(shot, strike)
+      if (strike < 1) return shot.point(strike)
       const rest = net.point(0.5 + 0.12 * choice(seed, 1), 0.45)
       const inNet = moved(target, net.outward, 0.8 * bulge)
       return mix(inNet, rest, quadratic.out(segment(t, ...beats.settle)))

@@ -5,7 +5,7 @@ import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Path } from '../../kit/Path'
 import { SceneGeometry } from '../SceneGeometry'
 import { FootballGoalsNet } from './FootballGoalsNet'
-import { choice, type Direction, moved } from './flight'
+import { choice, type Direction } from './flight'
 
 /** Where a goal is scored. */
 export interface FootballGoalsField {
@@ -21,25 +21,26 @@ export interface FootballGoalsField {
 const inset = 8
 
 export function footballGoalsField(size: CGSize, scorer: Side | undefined, seed: bigint): FootballGoalsField {
-  return scorer ? halfPitch(size, otherSide(scorer), seed) : goalAlone(size, seed)
+  return scorer ? nearGoal(size, otherSide(scorer), seed) : goalAlone(size, seed)
 }
 
-/** The half of the side that concedes; the rest of its pitch lies outside the box. */
-function halfPitch({ width, height }: CGSize, conceding: Side, seed: bigint): FootballGoalsField {
-  const half = Math.max(1, width - 2 * inset)
+/** The end of the side that concedes, so near that the goal is easily seen; the rest of its pitch lies outside the box. */
+function nearGoal({ width, height }: CGSize, conceding: Side, seed: bigint): FootballGoalsField {
   const atRight = conceding === 'away'
-  const pitch = new CGRect(atRight ? inset - half : inset, 4, 2 * half, Math.max(1, height - 8))
-  const lines = SceneGeometry.pitch(pitch)
-  lines.addPath(SceneGeometry.centreCircle(pitch))
-  const toward = { dx: atRight ? 1 : -1, dy: 0 }
-  const levelWithPost = { x: pitch.midX, y: pitch.midY + choice(seed) * 0.18 * pitch.height }
+  const length = Math.max(1, 2 * near * (width - 2 * inset))
+  const depth = Math.max(1, near * height)
+  const pitch = new CGRect(atRight ? width - inset - length : inset, (height - depth) / 2, length, depth)
+  const out = 3 * inset
   return {
     net: FootballGoalsNet.atEnd(pitch, conceding),
-    lines,
-    toward,
-    origin: moved(levelWithPost, toward, 16),
+    lines: SceneGeometry.pitch(pitch),
+    toward: { dx: atRight ? 1 : -1, dy: 0 },
+    origin: { x: atRight ? out : width - out, y: height / 2 + choice(seed) * 0.18 * height },
   }
 }
+
+/** How much larger than a half that fits into the box. */
+const near = 1.4
 
 function goalAlone({ width, height }: CGSize, seed: bigint): FootballGoalsField {
   const depth = Math.max(8, 0.2 * height)

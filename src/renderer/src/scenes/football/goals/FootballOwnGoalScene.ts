@@ -1,8 +1,9 @@
+import { Flight } from '../../kit/Flight'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { sceneBeatOnce } from '../../kit/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { FootballGoalsNet } from './FootballGoalsNet'
-import { choice, partOf, pointOn } from './flight'
+import { choice } from './flight'
 import { drawBall, drawNet, drawTrace } from './marks'
 
 const beats = { away: [0, 0.25], drift: [0.25, 0.8], settle: [0.8, 1] } as const
@@ -22,21 +23,22 @@ export const FootballOwnGoalScene = stageScene({
     const goalLine = 10 + depth
     const net = FootballGoalsNet.centred(midX, goalLine, mouth, depth)
     const start = { x: midX + 0.35 * flank * mouth, y: goalLine + Math.max(14, 0.3 * height) }
-    const way = {
-      from: { x: start.x + 6 * flank, y: start.y + 7 },
-      by: { x: midX + 0.6 * flank * mouth, y: goalLine + 4 },
-      to: net.point(0.5 + 0.15 * flank, 0.6),
-    }
+    const turn = { x: start.x + 6 * flank, y: start.y + 7 }
+    const way = new Flight(
+      turn,
+      { x: midX + 0.6 * flank * mouth, y: goalLine + 4 },
+      net.point(0.5 + 0.15 * flank, 0.6),
+    )
 
     const drift = quadratic.inOut(segment(t, ...beats.drift))
     drawNet(context, net, { bend: 6, kink: 0.5 - 0.15 * flank })
-    if (drift > 0) drawTrace(context, partOf(way, 0, drift))
-    drawBall(context, ball(), 3.4)
+    if (drift > 0) drawTrace(context, way.trail(0, drift))
+    drawBall(context, ball())
 
     function ball() {
-      if (drift === 0) return mix(start, way.from, quadratic.out(segment(t, ...beats.away)))
+      if (drift === 0) return mix(start, turn, quadratic.out(segment(t, ...beats.away)))
       const rest = net.point(0.5 + 0.1 * flank, 0.45)
-      return mix(pointOn(way, drift), rest, quadratic.out(segment(t, ...beats.settle)))
+      return mix(way.point(drift), rest, quadratic.out(segment(t, ...beats.settle)))
     }
   },
 })

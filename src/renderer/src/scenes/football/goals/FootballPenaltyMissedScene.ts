@@ -1,12 +1,11 @@
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { circle, line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { choice, moved } from './flight'
-import { drawBall, drawSpot, drawTrace } from './marks'
+import { ballRadius, drawBall, drawSpot, drawTrace } from './marks'
 
 const beats = { contract: [0.25, 0.6], release: [0.3, 0.85] } as const
-const ballRadius = 3.4
 
 /** A target ring narrows, and the ball goes past it on the outside. */
 export const FootballPenaltyMissedScene = stageScene({
@@ -28,9 +27,9 @@ export const FootballPenaltyMissedScene = stageScene({
     const ring = mix(open, narrow, quadratic.inOut(segment(t, ...beats.contract)))
 
     drawSpot(context, spot)
-    context.stroke(circle(target, ring), inks.chalk, 1.5)
-    context.fill(circle(target, 1.5), inks.chalk.opacity(0.8))
+    context.stroke(circle(target, ring), inks.fg, 1.5)
+    context.fill(circle(target, 1.5), inks.fg.opacity(0.8))
     if (release > 0) drawTrace(context, line(spot, ball))
-    drawBall(context, ball, ballRadius)
+    drawBall(context, ball)
   },
 })

@@ -1,11 +1,11 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { sceneBeatOnce } from '../../kit/SceneBeat'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { FootballGoalsNet } from './FootballGoalsNet'
 import { choice } from './flight'
 import { drawBall, drawNet, drawSpot, drawTrail } from './marks'
@@ -36,20 +36,20 @@ export const FootballPenaltyScoredScene = stageScene({
     const kicked = mix(spot, target, quadratic.in(segment(t, ...beats.fire)))
     const ball = mix(kicked, rest, quadratic.out(segment(t, ...beats.settle)))
 
-    context.stroke(Path.rect(area), inks.chalk.opacity(0.16))
+    context.stroke(Path.rect(area), inks.fg.opacity(0.3))
     drawSpot(context, spot)
     drawNet(context, net)
     if (t < beats.fire[0]) {
-      const charge = circle(ball, mix(14.5, 4.5, segment(t, ...beats.hold)))
-      context.stroke(charge, inks.chalk.opacity(0.6))
+      const charge = circle(ball, mix(11.5, 6, segment(t, ...beats.hold)))
+      context.stroke(charge, inks.fg.opacity(0.7), 1.5)
     } else {
       const colour = sideColour(presentation, presentation.entry.side)
       drawTrail(context, line(spot, kicked), colour, 1 - segment(t, ...beats.trailFades))
     }
-    drawBall(context, ball, 3.4)
+    drawBall(context, ball)
     const bar = mouth * mix(0.1, 0.42, quadratic.inOut(segment(t, ...beats.keeperCloses)))
     for (const x of [midX - mouth / 2, midX + mouth / 2 - bar]) {
-      context.fill(Path.roundedRect(new CGRect(x, goalLine - 1.5, bar, 3), 1.5), inks.chalk)
+      context.fill(Path.roundedRect(new CGRect(x, goalLine - 1.5, bar, 3), 1.5), inks.fg)
     }
   },
 })

@@ -1,8 +1,4 @@
 import type { CGPoint } from '../../kit/CGPoint'
-import { fraction } from '../../kit/fraction'
-import { mix } from '../../kit/motion'
-import type { Path } from '../../kit/Path'
-import { line } from '../../kit/shapes'
 
 /** A way on the stage: one unit long. */
 export interface Direction {
@@ -22,23 +18,6 @@ export function turned({ dx, dy }: Direction): Direction {
 /** Which of two ways a scene goes, by one bit of its seed. */
 export function choice(seed: bigint, bit = 0): 1 | -1 {
   return (seed >> BigInt(bit)) & 1n ? -1 : 1
-}
-
-/** The bend that a ball flies in. */
-export interface Bend {
-  readonly from: CGPoint
-  readonly by: CGPoint
-  readonly to: CGPoint
-}
-
-export function pointOn({ from, by, to }: Bend, amount: number): CGPoint {
-  const u = fraction(amount)
-  return mix(mix(from, by, u), mix(by, to, u), u)
-}
-
-/** The stretch of a bend from one amount to another. */
-export function partOf(bend: Bend, start: number, end: number): Path {
-  return line(...pieces(12).map((piece) => pointOn(bend, mix(start, Math.max(start, end), piece))))
 }
 
 /** From 0 to 1 in even steps. */

@@ -1,9 +1,9 @@
 import { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { interruptionScene } from './interruptionScene'
 
 const beats = { trace: [0, 0.6], openEnd: [0.6, 0.64] } as const
@@ -20,11 +20,11 @@ export const FootballAbandonedScene = interruptionScene({
     context.stroke(faint, inks.muted, { lineWidth: 1.5, dash: [4, 4] })
 
     const trace = perimeter.trimmedPath(0, mix(outline.begun, outline.left, segment(t, ...beats.trace)))
-    context.stroke(trace, inks.chalk, roundLine(2.5))
+    context.stroke(trace, inks.fg, roundLine(2.5))
 
     const openEnd = segment(t, ...beats.openEnd)
     const end = circle(trace.currentPoint!, 5)
     context.fill(end, Color.black.opacity(openEnd))
-    context.stroke(end, inks.chalk.opacity(openEnd), 2)
+    context.stroke(end, inks.fg.opacity(openEnd), 2)
   },
 })

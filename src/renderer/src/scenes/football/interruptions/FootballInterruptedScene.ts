@@ -1,9 +1,9 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { interruptionScene } from './interruptionScene'
 
 const beats = { split: [0.3, 0.45], seam: [0.35, 0.5], recoil: [0.45, 0.6] } as const
@@ -20,7 +20,7 @@ export const FootballInterruptedScene = interruptionScene({
     const pitch = field.insetBy(apart.x * field.width, 0)
     for (const direction of [-1, 1] as const) {
       const half = halfPitch(pitch, direction).offsetBy(direction * dx, direction * dy)
-      context.stroke(half, inks.chalk, roundLine(2))
+      context.stroke(half, inks.fg, roundLine(2))
     }
 
     const seam = segment(t, ...beats.seam)
@@ -30,7 +30,7 @@ export const FootballInterruptedScene = interruptionScene({
       x: field.midX + (step % 2 === 0 ? -swing : swing),
       y: mix(field.minY, field.maxY, step / 6),
     }))
-    context.stroke(line(...crack), inks.chalk.opacity(seam), roundLine(2))
+    context.stroke(line(...crack), inks.fg.opacity(seam), roundLine(2))
   },
 })
 

@@ -1,8 +1,8 @@
 import { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { dotRadius, drawHold, drawPlayLine } from './heldPlay'
 import { interruptionScene } from './interruptionScene'
 
@@ -20,13 +20,13 @@ export const FootballResumedScene = interruptionScene({
     drawPlayLine(context, field)
     if (whole > 0) {
       const grown = line({ x: midX - whole, y: midY }, { x: midX + whole, y: midY })
-      context.stroke(grown, inks.chalk, roundLine(2))
+      context.stroke(grown, inks.fg, roundLine(2))
     }
     drawHold(context, field, { closed: 1 - release, opacity: 1 - 0.6 * release })
 
     const radius = dotRadius(field)
     const dot = { x: midX + rolled, y: midY }
-    context.fill(circle(dot, radius), inks.chalk)
+    context.fill(circle(dot, radius), inks.fg)
     const [turned, spoke] = [rolled / radius, 0.75 * radius]
     const rim = { x: dot.x + spoke * Math.sin(turned), y: dot.y - spoke * Math.cos(turned) }
     context.stroke(line(dot, rim), Color.black, roundLine(1.5))

@@ -1,6 +1,6 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { circle } from '../../kit/shapes'
-import { inks } from '../inks'
 import { dotRadius, drawHold, drawPlayLine } from './heldPlay'
 import { interruptionScene } from './interruptionScene'
 
@@ -14,7 +14,7 @@ export const FootballSuspendedScene = interruptionScene({
     const dot = { x: mix(field.minX + 0.2 * field.width, field.midX, run), y: field.midY }
 
     drawPlayLine(context, field, 28 * segment(t, ...beats.flow))
-    context.fill(circle(dot, dotRadius(field)), inks.chalk)
+    context.fill(circle(dot, dotRadius(field)), inks.fg)
     const closed = cubic.out(segment(t, ...beats.close))
     drawHold(context, field, { closed, squeezed: 3 * pulse(t, ...beats.squeeze) })
   },

@@ -1,12 +1,12 @@
 import type { Side } from '../../../../../core/model/Incident'
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { wonByLine } from '../../wonByLine'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
+import { wonByLine } from '../../signs/wonByLine'
 import { interruptionScene } from './interruptionScene'
 
 const beats = {
@@ -38,14 +38,14 @@ export const FootballWalkoverScene = interruptionScene({
     for (const { side, from, toward, y } of lanes) {
       const wins = side === winner
       const length = (width / 2) * laneAt(t, side, winner)
-      const colour = wins ? sideColour(presentation, side) : winner ? inks.muted : inks.chalk
+      const colour = wins ? sideColour(presentation, side) : winner ? inks.muted : inks.fg
       const lane = new CGRect(Math.min(from, from + toward * length), y - thickness / 2, length, thickness)
       context.fill(Path.roundedRect(lane, thickness / 2), colour)
 
       const end = from + toward * length
       const cap = line({ x: end, y: y - 1.2 * thickness }, { x: end, y: y + 1.2 * thickness })
       const inked = wins ? segment(t, ...beats.winnerMark) : segment(t, ...beats.stopMark)
-      context.stroke(cap, (wins ? colour : inks.chalk).opacity(inked), roundLine(2.5))
+      context.stroke(cap, (wins ? colour : inks.fg).opacity(inked), roundLine(2.5))
     }
   },
   line: wonByLine,

@@ -1,9 +1,9 @@
 import type { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { bracket, line } from '../../kit/shapes'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 
 // A suspended match and its resumption are one picture: play is a dot on a line, held between two brackets.
 
@@ -26,6 +26,6 @@ export function drawHold(
   const reach = mix(field.width / 2 - 2, dotRadius(field) + 8, closed) - squeezed
   for (const facing of [1, -1] as const) {
     const middle = { x: field.midX - facing * reach, y: field.midY }
-    context.stroke(bracket(middle, 0.6 * field.height, facing), inks.chalk.opacity(opacity), roundLine(2.5))
+    context.stroke(bracket(middle, 0.6 * field.height, facing), inks.fg.opacity(opacity), roundLine(2.5))
   }
 }

@@ -1,8 +1,8 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { circle } from '../../kit/shapes'
-import { inks } from '../inks'
 import { dots, formation } from './formation'
 import { playerScene } from './lineupScene'
 
@@ -36,7 +36,7 @@ export const FootballLineupAbsentScene = playerScene({
 
     const at = mix(own!, outside, quadratic.inOut(segment(t, ...beats.leave)))
     const player = 1.35 * radius
-    context.fill(circle(at, player * (1 + 0.25 * pulse(t, ...beats.swell))), inks.chalk.opacity(filled))
-    context.stroke(circle(at, player), inks.chalk.opacity(0.85 * outline), 1.4)
+    context.fill(circle(at, player * (1 + 0.25 * pulse(t, ...beats.swell))), inks.fg.opacity(filled))
+    context.stroke(circle(at, player), inks.fg.opacity(0.85 * outline), 1.4)
   },
 })

@@ -1,8 +1,8 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { line } from '../../kit/shapes'
-import { inks } from '../inks'
 import { dots, formation } from './formation'
 import { drawPlayer, playerScene } from './lineupScene'
 
@@ -21,7 +21,7 @@ export const FootballLineupBenchScene = playerScene({
     lines.addPath(line({ x: pitch.minX, y: pitch.midY }, { x: pitch.maxX, y: pitch.midY }))
     context.stroke(lines, inks.muted.opacity(0.5), 1)
     context.fill(dots(formation(pitch), radius), inks.muted)
-    context.fill(railAt(rail, 0.16 * height, 0.84 * height, 0.07 * width), inks.chalk.opacity(0.9))
+    context.fill(railAt(rail, 0.16 * height, 0.84 * height, 0.07 * width), inks.fg.opacity(0.9))
 
     const touching = rail - 1.5 - player
     const start = pitch.maxX - 2.5 * player - 0.5 * player * pulse(t, ...beats.windUp)

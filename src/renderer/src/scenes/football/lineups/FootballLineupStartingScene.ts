@@ -1,6 +1,6 @@
+import { inks } from '../../kit/inks'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
 import { circle, line } from '../../kit/shapes'
-import { inks } from '../inks'
 import { dots } from './formation'
 import { drawPlayer, playerScene } from './lineupScene'
 
@@ -36,7 +36,7 @@ export const FootballLineupStartingScene = playerScene({
       return { x: (place + 1) * pitch, y: row - 0.9 * radius * pulse(join, start, start + bob.length) }
     })
     context.fill(dots(team, radius), inks.muted)
-    context.fill(dots(team, radius), inks.chalk.opacity(0.6 * settled))
+    context.fill(dots(team, radius), inks.fg.opacity(0.6 * settled))
 
     const start = height - 1.6 * radius + 0.4 * radius * pulse(t, ...beats.crouch)
     const above = row - 1.1 * radius

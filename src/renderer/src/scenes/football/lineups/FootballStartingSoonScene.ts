@@ -1,10 +1,9 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
-import { circle, line } from '../../kit/shapes'
+import { roundLine } from '../../kit/roundLine'
+import { circle, line, ring } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { ring } from '../ring'
-import { roundLine } from '../roundLine'
 import { SceneGeometry } from '../SceneGeometry'
 import { lineupBeat } from './lineupScene'
 
@@ -25,17 +24,17 @@ export const FootballStartingSoonScene = stageScene({
 
     context.stroke(SceneGeometry.pitch(pitch), inks.muted.opacity(0.55), 1)
     const bright = mix(0.35, 1, quadratic.inOut(fold))
-    context.stroke(SceneGeometry.centreCircle(pitch), inks.chalk.opacity(bright), 1.5)
-    context.stroke(ring(centre, radius).trimmedPath(sweep, 1), inks.chalk.opacity(0.75), roundLine(2))
+    context.stroke(SceneGeometry.centreCircle(pitch), inks.fg.opacity(bright), 1.5)
+    context.stroke(ring(centre, radius, sweep, 1), inks.fg.opacity(0.75), roundLine(2))
     if (fold > 0) {
       const folding = circle(centre, mix(radius, 0.15 * extent, quadratic.out(fold)))
-      context.stroke(folding, inks.chalk.opacity(0.8 * (1 - fold)), 1.5)
+      context.stroke(folding, inks.fg.opacity(0.8 * (1 - fold)), 1.5)
     }
     const angle = 2 * Math.PI * sweep
     const hand = 0.92 * radius
     const tip = { x: centre.x + hand * Math.sin(angle), y: centre.y - hand * Math.cos(angle) }
-    context.stroke(line(centre, tip), inks.chalk, roundLine(2.5))
-    if (fold > 0) context.fill(circle(centre, 0.05 * extent * pop(fold)), inks.chalk)
+    context.stroke(line(centre, tip), inks.fg, roundLine(2.5))
+    if (fold > 0) context.fill(circle(centre, 0.05 * extent * pop(fold)), inks.fg)
   },
 })
 

@@ -1,5 +1,6 @@
 import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
 import type { CGPoint } from '../../kit/CGPoint'
+import { inks } from '../../kit/inks'
 import { mix, segment } from '../../kit/motion'
 import { type SceneTiming, sceneBeat } from '../../kit/SceneBeat'
 import { SceneClock } from '../../kit/SceneClock'
@@ -7,7 +8,6 @@ import type { SceneContext } from '../../kit/SceneContext'
 import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { type StageDrawing, stageScene } from '../../stageScene'
-import { inks } from '../inks'
 
 /** Where a compact cut has settled. */
 const compactSettledAt = 0.85
@@ -34,5 +34,5 @@ export function drawPlayer(
 ): void {
   const dot = circle(at, radius)
   context.fill(dot, sideColour(presentation, presentation.entry.side).opacity(opacity))
-  context.stroke(dot, inks.chalk.opacity(0.9 * opacity), 1)
+  context.stroke(dot, inks.fg.opacity(0.9 * opacity), 1)
 }

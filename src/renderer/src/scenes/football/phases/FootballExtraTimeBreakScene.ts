@@ -1,8 +1,8 @@
+import { inks } from '../../kit/inks'
 import { pulse, quadratic, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { drawExtraTime } from './pieces'
 
 const beats = { open: [0.1, 0.4], sag: [0.45, 0.7], label: [0.62, 0.85] } as const
@@ -26,7 +26,7 @@ export const FootballExtraTimeBreakScene = stageScene({
     context.stroke(line(...hinges), inks.muted.opacity(0.5), roundLine(1))
     for (const { x, y, inward } of hinges) {
       const tip = { x: x + inward * length * Math.cos(angle), y: y - length * Math.sin(angle) }
-      context.stroke(line({ x, y }, tip), inks.chalk.opacity(0.9), roundLine(6))
+      context.stroke(line({ x, y }, tip), inks.fg.opacity(0.9), roundLine(6))
     }
     for (const hinge of hinges) context.fill(circle(hinge, 4), inks.muted)
     drawExtraTime(context, { x: width / 2 - 10, y: base - 20 }, label)

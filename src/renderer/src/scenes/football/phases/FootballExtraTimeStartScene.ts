@@ -1,11 +1,11 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { overshoot } from '../overshoot'
-import { roundLine } from '../roundLine'
 import { drawExtraTime, upright } from './pieces'
 
 const beats = { first: [0.15, 0.4], second: [0.5, 0.75], label: [0.7, 0.9] } as const
@@ -33,5 +33,5 @@ const gap = 4
 
 function drawTime(context: SceneContext, x: number, middle: number, length: number, opacity = 0.95): void {
   if (length <= 0) return
-  context.fill(Path.roundedRect(new CGRect(x, middle - 3, length, 6), 2), inks.chalk.opacity(opacity))
+  context.fill(Path.roundedRect(new CGRect(x, middle - 3, length, 6), 2), inks.fg.opacity(opacity))
 }

@@ -1,8 +1,8 @@
+import { inks } from '../../kit/inks'
 import { quadratic, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { drawExtraTime, drawPlaque } from './pieces'
 
 const beats = { label: [0.1, 0.4], fold: [0.12, 0.58], reveal: [0.45, 0.75], lock: [0.58, 0.78] } as const
@@ -25,7 +25,7 @@ export const FootballFinalAfterExtraTimeScene = stageScene({
       const tip = { x: fold.x + outward * arm * Math.cos(angle), y: base - arm * Math.sin(angle) }
       const side = line({ x: middle + outward * 3, y: base }, fold, tip)
       if (lock > 0) side.addLine({ x: tip.x - outward * 8 * lock, y: tip.y })
-      context.stroke(side, inks.chalk.opacity(0.9), roundLine(3))
+      context.stroke(side, inks.fg.opacity(0.9), roundLine(3))
     }
     drawExtraTime(context, { x: middle - 10, y: base - 19 }, label)
     const block = { width: 14, height: Math.min(18, 0.4 * arm) }

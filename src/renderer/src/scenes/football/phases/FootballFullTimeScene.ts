@@ -1,9 +1,9 @@
+import { inks } from '../../kit/inks'
 import { pulse, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { drawPlaque, pitchIn } from './pieces'
 
 const beats = { close: [0.05, 0.6], lock: [0.6, 0.8], underline: [0.62, 0.85] } as const
@@ -33,14 +33,14 @@ export const FootballFullTimeScene = stageScene({
         ])
       }
     })
-    context.stroke(halves, inks.chalk.opacity(0.9), roundLine(1.8))
+    context.stroke(halves, inks.fg.opacity(0.9), roundLine(1.8))
     const score = { x: midX, y: midY - 3 }
     const block = { width: Math.min(16, 0.14 * width), height: Math.min(22, 0.34 * height) }
     drawPlaque(context, presentation, score, block)
     if (underline > 0) {
       const reach = (block.width + 4) * underline
       const y = score.y + block.height / 2 + 6
-      context.stroke(line({ x: midX - reach, y }, { x: midX + reach, y }), inks.chalk, roundLine(2.5))
+      context.stroke(line({ x: midX - reach, y }, { x: midX + reach, y }), inks.fg, roundLine(2.5))
     }
   },
 })

@@ -1,9 +1,9 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { drawHalves, pitchIn, upright } from './pieces'
 
 const beats = { fold: [0.05, 0.7], pause: [0.55, 0.85] } as const
@@ -38,10 +38,10 @@ export const FootballHalfTimeScene = stageScene({
 
     const radius = 0.22 * height
     const circle = new CGRect(midX - radius * narrow, midY - radius, 2 * radius * narrow, 2 * radius)
-    context.stroke(Path.ellipseIn(circle), inks.chalk.opacity(0.9 * (1 - pause)), 1.5)
+    context.stroke(Path.ellipseIn(circle), inks.fg.opacity(0.9 * (1 - pause)), 1.5)
     if (pause > 0) {
       for (const x of [midX - bars.apart, midX + bars.apart]) {
-        context.stroke(upright(x, midY, bars.height * height * pause), inks.chalk, roundLine(bars.width))
+        context.stroke(upright(x, midY, bars.height * height * pause), inks.fg, roundLine(bars.width))
       }
     }
   },

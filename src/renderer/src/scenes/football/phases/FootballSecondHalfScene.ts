@@ -1,10 +1,10 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 import { drawHalves, pitchIn, upright } from './pieces'
 
 const beats = { apart: [0.05, 0.4], rejoin: [0.5, 0.9] } as const
@@ -29,10 +29,10 @@ export const FootballSecondHalfScene = stageScene({
       }
     }
     const bar = new CGRect(midX - 2, midY - 0.2 * height, 4, 0.4 * height)
-    context.fill(Path.roundedRect(bar, 2), inks.chalk.opacity(opening))
+    context.fill(Path.roundedRect(bar, 2), inks.fg.opacity(opening))
     if (rejoin > 0) {
-      context.stroke(upright(midX, midY, height), inks.chalk.opacity(0.9 * rejoin), roundLine(1.5))
-      context.fill(circle({ x: midX, y: midY }, Math.max(3, 0.07 * height) * rejoin), inks.chalk)
+      context.stroke(upright(midX, midY, height), inks.fg.opacity(0.9 * rejoin), roundLine(1.5))
+      context.fill(circle({ x: midX, y: midY }, Math.max(3, 0.07 * height) * rejoin), inks.fg)
     }
   },
 })

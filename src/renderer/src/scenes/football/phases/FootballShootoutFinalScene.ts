@@ -1,10 +1,10 @@
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { overshoot } from '../overshoot'
-import { roundLine } from '../roundLine'
 import { upright } from './pieces'
 
 const beats = { drop: [0.1, 0.55], bracket: [0.3, 0.75], winner: [0.72, 0.9] } as const
@@ -24,7 +24,7 @@ export const FootballShootoutFinalScene = stageScene({
     const result = segment(bracket, ...strokes.result)
     const winner = quadratic.inOut(segment(t, ...beats.winner))
 
-    const draw = (path: ReturnType<typeof line>, colour = inks.chalk) =>
+    const draw = (path: ReturnType<typeof line>, colour = inks.fg) =>
       context.stroke(path, colour.opacity(0.9), roundLine(2.5))
     const across = (y: number, from: number, to: number) => line({ x: from, y }, { x: to, y })
     if (sides > 0) {
@@ -41,7 +41,7 @@ export const FootballShootoutFinalScene = stageScene({
     const spacing = Math.min(15, (width - 16) / 5)
     const y = mix(middle, 0.84 * height, overshoot(segment(t, ...beats.drop)))
     for (const kick of [-2, -1, 0, 1, 2]) {
-      context.stroke(circle({ x: width / 2 + kick * spacing, y }, 4.5), inks.chalk.opacity(0.7), 1.4)
+      context.stroke(circle({ x: width / 2 + kick * spacing, y }, 4.5), inks.fg.opacity(0.7), 1.4)
     }
   },
 })

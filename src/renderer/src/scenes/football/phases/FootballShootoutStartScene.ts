@@ -1,7 +1,7 @@
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { circle } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
-import { inks } from '../inks'
 import { drawPlaque } from './pieces'
 
 /** Of the first pair. Each next one follows `next` later. */
@@ -21,9 +21,9 @@ export const FootballShootoutStartScene = stageScene({
       const appear = quadratic.out(segment(own, ...beats.appear))
       const unfold = quadratic.inOut(segment(own, ...beats.unfold))
       const x = width / 2 + (pair - 2) * spacing
-      if (appear > 0) context.stroke(circle({ x, y: upper }, radius * appear), inks.chalk.opacity(0.9), 1.6)
+      if (appear > 0) context.stroke(circle({ x, y: upper }, radius * appear), inks.fg.opacity(0.9), 1.6)
       if (unfold > 0) {
-        context.stroke(circle({ x, y: mix(upper, lower, unfold) }, radius), inks.chalk.opacity(0.9), 1.6)
+        context.stroke(circle({ x, y: mix(upper, lower, unfold) }, radius), inks.fg.opacity(0.9), 1.6)
       }
     }
   },

@@ -1,12 +1,12 @@
 import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect, type CGSize } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { inks } from '../inks'
-import { roundLine } from '../roundLine'
 
 // What the scenes of a match's phases are made of.
 
@@ -44,9 +44,9 @@ export function drawPlaque(
   const away = block(centre.x + plaqueGap / 2)
   context.fill(home, sideColour(presentation, 'home').opacity(0.9 * opacity))
   context.fill(away, sideColour(presentation, 'away').opacity(0.9 * opacity))
-  for (const edge of [home, away]) context.stroke(edge, inks.chalk.opacity(0.5 * opacity), 1)
+  for (const edge of [home, away]) context.stroke(edge, inks.fg.opacity(0.5 * opacity), 1)
   const dash = new CGRect(centre.x - 0.3 * plaqueGap, centre.y - 1, 0.6 * plaqueGap, 2)
-  context.fill(Path.rect(dash), inks.chalk.opacity(0.8 * opacity))
+  context.fill(Path.rect(dash), inks.fg.opacity(0.8 * opacity))
 }
 
 /** "ET", which stands for extra time wherever football is watched, drawn 20 points wide and 13 high. */
@@ -56,7 +56,7 @@ export function drawExtraTime(context: SceneContext, { x, y }: CGPoint, opacity:
       path.addLines(stroke.map(([across, down]) => ({ x: x + across, y: y + down })))
     }
   })
-  context.stroke(letters, inks.chalk.opacity(opacity), roundLine(1.6))
+  context.stroke(letters, inks.fg.opacity(opacity), roundLine(1.6))
 }
 
 const extraTimeStrokes = [

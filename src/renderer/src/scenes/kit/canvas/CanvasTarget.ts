@@ -33,8 +33,7 @@ export class CanvasTarget {
 
   fill(state: DrawState, path: Path, color: Color, eoFill: boolean): void {
     if (drawsNothing(state, color)) return
-    this.paint(state, (surface) => {
-      surface.globalAlpha *= inkOf(state, color)
+    this.paint(state, inkOf(state, color), (surface) => {
       if (path.region) {
         this.drawRegion(surface, path, state.transform, color)
       } else {
@@ -49,8 +48,7 @@ export class CanvasTarget {
     // A region has no outline to stroke.
     if (path.region) this.fill(state, path, color, false)
     else if (!drawsNothing(state, color)) {
-      this.paint(state, (surface) => {
-        surface.globalAlpha *= inkOf(state, color)
+      this.paint(state, inkOf(state, color), (surface) => {
         this.place(surface, state.transform)
         surface.strokeStyle = color.opaqueCss
         strokePath(surface, path, style)
@@ -60,8 +58,7 @@ export class CanvasTarget {
 
   /** The anchor is the point of the text's box, in fractions of it, that lies at `at`. */
   text(state: DrawState, text: DrawnText, at: CGPoint, anchor: CGPoint): void {
-    this.paint(state, (surface) => {
-      surface.globalAlpha *= inkOf(state, text.color)
+    this.paint(state, inkOf(state, text.color), (surface) => {
       this.place(surface, state.transform)
       surface.font = text.font
       surface.letterSpacing = `${text.tracking ?? 0}px`
@@ -79,23 +76,25 @@ export class CanvasTarget {
     this.pool.lend((layer) => {
       const { transform } = state
       body(new CanvasTarget(layer, this.scale, this.pool), { ...initialDrawState, transform })
-      this.paint(state, (surface) => lay(surface, layer))
+      this.paint(state, 1, (surface) => lay(surface, layer))
     })
   }
 
-  private paint(state: DrawState, drawing: (surface: Surface) => void): void {
+  /** Under the state's own opacity the drawing is as strong as its ink. */
+  private paint(state: DrawState, ink: number, drawing: (surface: Surface) => void): void {
     if (state.clips.some(({ path }) => path.region)) {
       this.pool.lend((layer) => {
+        layer.globalAlpha = ink
         drawing(layer)
         this.cutToRegions(layer, state)
-        this.paintPlainly(state, (surface) => lay(surface, layer))
+        this.paintPlainly(state, 1, (surface) => lay(surface, layer))
       })
     } else {
-      this.paintPlainly(state, drawing)
+      this.paintPlainly(state, ink, drawing)
     }
   }
 
-  private paintPlainly(state: DrawState, drawing: (surface: Surface) => void): void {
+  private paintPlainly(state: DrawState, ink: number, drawing: (surface: Surface) => void): void {
     const { surface } = this
     const isClipped = state.clips.length > 0
     // Only a clip can't be set back by itself, and saving costs more than most shapes.
@@ -103,7 +102,7 @@ export class CanvasTarget {
       surface.save()
       this.clipTo(state)
     }
-    surface.globalAlpha = fraction(state.opacity)
+    surface.globalAlpha = fraction(state.opacity) * ink
     surface.globalCompositeOperation = blendOperators[state.blendMode]
     drawing(surface)
     if (isClipped) surface.restore()
@@ -196,6 +195,11 @@ function lay(under: Surface, over: Surface): void {
 }
 
 function fillPath(surface: Surface, path: Path, eoFill: boolean): void {
+  const { plainRect } = path
+  if (plainRect) {
+    surface.fillRect(plainRect.x, plainRect.y, plainRect.w, plainRect.h)
+    return
+  }
   surface.beginPath()
   trace(surface, path)
   surface.fill(eoFill ? 'evenodd' : 'nonzero')

@@ -7,7 +7,6 @@ import { correctionScene } from './correctionScene'
 import { interruptedScene } from './interruptedScene'
 import { postponedScene } from './postponedScene'
 import { resumedScene } from './resumedScene'
-import type { SignScene } from './signScene'
 import { startingSoonScene } from './startingSoonScene'
 import { suspendedScene } from './suspendedScene'
 
@@ -20,7 +19,7 @@ const frames: Record<string, TeamSportFrame> = {
   handball: 'handballCourt',
 }
 
-const signs: Record<string, SignScene> = {
+const signs: Record<string, (frame: TeamSportFrame) => Scene> = {
   starting_soon: startingSoonScene,
   postponed: postponedScene,
   cancelled: cancelledScene,

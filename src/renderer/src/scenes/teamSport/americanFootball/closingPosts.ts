@@ -1,18 +1,19 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
-import type { ClosingPosts } from '../quarters/closing'
+import type { ClosingPosts } from '../phases/closing'
 
 /** H-posts that draw the edge of the field behind them. */
 export const closingPosts: ClosingPosts = {
   width: (field) => Math.max(8, 0.32 * field.height),
   shape: hPost,
-  passed({ minY, maxY }, { end, post }) {
+  drawPassed(context, { minY, maxY }, { end, post }, colour) {
     const edge = line({ x: post, y: minY }, { x: end, y: minY }, { x: end, y: maxY }, { x: post, y: maxY })
-    return edge.strokedPath(roundLine(2.4))
+    context.stroke(edge, inks.surface, roundLine(2.4))
+    context.stroke(edge, colour, roundLine(2.4))
   },
-  wash: 1,
 }
 
 /** Both legs and the bar between them. */

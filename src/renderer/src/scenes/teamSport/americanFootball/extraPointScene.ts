@@ -1,18 +1,27 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { standingBar } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBall, ink, uprights } from './shapes'
+import { drawBall, uprights } from './shapes'
+
+const beats = {
+  dip: [0, 0.2],
+  kick: [0.2, 0.5],
+  tick: [0.42, 0.6],
+  fade: [0.55, 0.8],
+  mark: [0.55, 0.7],
+} as const
 
 /** A short, flat kick between small uprights, and one point is marked. */
 export const extraPointScene = boxScene({
   name: 'extra point stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    context.stroke(line(box.point(14, posts.foot), box.point(150, posts.foot)), ink.opacity(0.25))
-    context.stroke(uprights(box, posts), ink.opacity(0.85), roundLine(2.2))
+    context.stroke(line(box.point(14, posts.foot), box.point(150, posts.foot)), inks.fg.opacity(0.25))
+    context.stroke(uprights(box, posts), inks.fg.opacity(0.85), roundLine(2.2))
     const tick = pulse(t, ...beats.tick)
     const reach = posts.halfWidth + 2
     const crossbar = line(
@@ -34,13 +43,5 @@ export const extraPointScene = boxScene({
     context.fill(standingBar(box.point(136, posts.foot), box.length(5), box.length(height)), colour)
   },
 })
-
-const beats = {
-  dip: [0, 0.2],
-  kick: [0.2, 0.5],
-  tick: [0.42, 0.6],
-  fade: [0.55, 0.8],
-  mark: [0.55, 0.7],
-} as const
 
 const posts = { x: 104, foot: 74, crossbar: 50, top: 26, halfWidth: 12 }

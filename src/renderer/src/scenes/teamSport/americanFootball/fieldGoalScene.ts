@@ -1,9 +1,12 @@
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
-import { Flight } from '../Flight'
 import { boxScene } from '../teamScene'
-import { drawBall, ink, uprights } from './shapes'
+import { drawBall, uprights } from './shapes'
+
+const beats = { sink: [0, 0.2], rise: [0.2, 0.62], flash: [0.52, 0.76], fade: [0.62, 0.85] } as const
 
 /** A long, high kick that comes down between tall uprights. */
 export const fieldGoalScene = boxScene({
@@ -11,7 +14,7 @@ export const fieldGoalScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
     const flash = pulse(t, ...beats.flash)
-    context.stroke(uprights(box, posts), ink.opacity(0.8 + 0.2 * flash), roundLine(2.2 + 1.6 * flash))
+    context.stroke(uprights(box, posts), inks.fg.opacity(0.8 + 0.2 * flash), roundLine(2.2 + 1.6 * flash))
 
     const flight = new Flight(box.point(26, 76), box.point(52, -28), box.point(116, 22))
     const risen = cubic.out(segment(t, ...beats.rise))
@@ -23,7 +26,5 @@ export const fieldGoalScene = boxScene({
     drawBall(context, ball, box.length(mix(16, 12, risen)), colour, Math.PI * (3 * risen - 0.5))
   },
 })
-
-const beats = { sink: [0, 0.2], rise: [0.2, 0.62], flash: [0.52, 0.76], fade: [0.62, 0.85] } as const
 
 const posts = { x: 116, foot: 84, crossbar: 56, top: 4, halfWidth: 13 }

@@ -1,7 +1,7 @@
 import type { ScenePack } from '../../Scene'
-import { finalOvertimeScene, finalScene } from '../quarters/finalScenes'
-import { halfTimeScene } from '../quarters/halfTimeScene'
-import { overtimeStartScene } from '../quarters/overtimeStartScene'
+import { finalOvertimeScene, finalScene } from '../phases/finalScenes'
+import { halfTimeScene } from '../phases/halfTimeScene'
+import { overtimeStartScene } from '../phases/overtimeStartScene'
 import { closingPosts } from './closingPosts'
 import { extraPointScene } from './extraPointScene'
 import { fieldGoalScene } from './fieldGoalScene'
@@ -22,7 +22,7 @@ export const americanFootball: ScenePack = {
     'american-football.turnover.v1': turnoverScene,
     'american-football.kickoff.v1': kickoffScene,
     'american-football.period_end.v1': periodEndScene,
-    'american-football.half_time.v1': halfTimeScene('field'),
+    'american-football.half_time.v1': halfTimeScene('field', 0.09),
     'american-football.overtime_start.v1': overtimeStartScene('field'),
     'american-football.final.v1': finalScene('field', closingPosts),
     'american-football.final_overtime.v1': finalOvertimeScene('field', closingPosts),

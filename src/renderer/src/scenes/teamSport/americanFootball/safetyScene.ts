@@ -1,10 +1,19 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { bracket, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { standingBar } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBall, ink, yardLines } from './shapes'
+import { drawBall, yardLines } from './shapes'
+
+const beats = {
+  edge: [0, 0.2],
+  letGo: [0.2, 0.3],
+  drive: [0.2, 0.46],
+  seal: [0.44, 0.62],
+  flash: [0.58, 0.76],
+} as const
 
 /** The ball is driven back into its own end zone, which is shut behind it, and two points are marked. */
 export const safetyScene = boxScene({
@@ -12,13 +21,13 @@ export const safetyScene = boxScene({
   draw(context, box, t, presentation) {
     // The side of the moment is the defence, which scored. The ball is the other side's.
     const colour = sideColour(presentation, presentation.entry.side)
-    context.stroke(yardLines(box, field), ink.opacity(0.22))
+    context.stroke(yardLines(box, field), inks.fg.opacity(0.22))
     const endZone = bracket(box.point(12, 39), box.length(bottom - top), 1, box.length(goalLine - 12))
-    context.stroke(endZone, ink.opacity(0.85), { lineWidth: 2.2, lineJoin: 'round' })
+    context.stroke(endZone, inks.fg.opacity(0.85), { lineWidth: 2.2, lineJoin: 'round' })
 
     const edge = 4 * cubic.out(segment(t, ...beats.edge)) * (1 - segment(t, ...beats.letGo))
     const x = mix(78, 31, cubic.out(segment(t, ...beats.drive))) + edge
-    drawBall(context, box.point(x, 39), box.length(18), ink)
+    drawBall(context, box.point(x, 39), box.length(18), inks.fg)
 
     const sealed = cubic.in(segment(t, ...beats.seal))
     if (sealed > 0) {
@@ -35,14 +44,6 @@ export const safetyScene = boxScene({
     }
   },
 })
-
-const beats = {
-  edge: [0, 0.2],
-  letGo: [0.2, 0.3],
-  drive: [0.2, 0.46],
-  seal: [0.44, 0.62],
-  flash: [0.58, 0.76],
-} as const
 
 const goalLine = 50
 const [top, bottom] = [16, 62]

@@ -1,12 +1,9 @@
-import { Theme } from '../../../../../core/theme/Theme'
 import type { CGPoint } from '../../kit/CGPoint'
-import { Color, color } from '../../kit/Color'
+import { Color } from '../../kit/Color'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
 import { Path } from '../../kit/Path'
 import type { SceneContext } from '../../kit/SceneContext'
-import type { NotchBox } from '../NotchBox'
 import { placed } from '../shapes'
-
-export const ink = color(Theme.fg)
 
 /** The ball from the side, as long as `length`. Its laces are on top when it lies level, at an angle of 0. */
 export function drawBall(
@@ -42,7 +39,7 @@ export interface Uprights {
   readonly halfWidth: number
 }
 
-export function uprights(box: NotchBox, { x, foot, crossbar, top, halfWidth }: Uprights): Path {
+export function uprights(box: DrawingSheet, { x, foot, crossbar, top, halfWidth }: Uprights): Path {
   const [left, right] = [x - halfWidth, x + halfWidth]
   return Path.build((path) => {
     path.addLines([box.point(x, foot), box.point(x, crossbar)])
@@ -57,7 +54,7 @@ export function uprights(box: NotchBox, { x, foot, crossbar, top, halfWidth }: U
 
 /** Level lines along a stretch of the field, the last of which carries evenly spread yard ticks. */
 export function yardLines(
-  box: NotchBox,
+  box: DrawingSheet,
   { from, to, lines, ticks }: { from: number; to: number; lines: readonly number[]; ticks: Ticks },
 ): Path {
   return Path.build((path) => {
@@ -78,6 +75,6 @@ interface Ticks {
 }
 
 /** Upright, with round ends, about a place on the sheet. */
-export function endZoneBar(box: NotchBox, x: number, top: number, bottom: number, width: number): Path {
+export function endZoneBar(box: DrawingSheet, x: number, top: number, bottom: number, width: number): Path {
   return Path.roundedRect(box.rect(x - width / 2, top, width, bottom - top), box.length(width / 2))
 }

@@ -1,3 +1,4 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
@@ -5,19 +6,30 @@ import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { standingBar } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBall, endZoneBar, ink, yardLines } from './shapes'
+import { drawBall, endZoneBar, yardLines } from './shapes'
+
+const beats = {
+  drawBack: [0, 0.2],
+  letGo: [0.2, 0.3],
+  drive: [0.2, 0.56],
+  speedUp: [0.24, 0.34],
+  slowDown: [0.52, 0.66],
+  flash: [0.46, 0.66],
+  wash: [0.5, 0.7],
+  marks: 0.58,
+} as const
 
 /** The ball is driven over the goal line into the end zone, and six points are marked one after another. */
 export const touchdownScene = boxScene({
   name: 'touchdown stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    context.stroke(yardLines(box, field), ink.opacity(0.25))
+    context.stroke(yardLines(box, field), inks.fg.opacity(0.25))
     const endZone = Path.rect(box.rect(goalLine, 14, endLine - goalLine, 46))
     context.fill(endZone, colour.opacity(0.22 * segment(t, ...beats.wash)))
     const flash = pulse(t, ...beats.flash)
-    context.fill(endZoneBar(box, goalLine, 10, 64, 4 + 3 * flash), ink.opacity(0.8 + 0.2 * flash))
-    context.fill(endZoneBar(box, endLine, 10, 64, 4), ink.opacity(0.8))
+    context.fill(endZoneBar(box, goalLine, 10, 64, 4 + 3 * flash), inks.fg.opacity(0.8 + 0.2 * flash))
+    context.fill(endZoneBar(box, endLine, 10, 64, 4), inks.fg.opacity(0.8))
 
     const drawnBack = 5 * cubic.out(segment(t, ...beats.drawBack)) * (1 - segment(t, ...beats.letGo))
     const x = mix(30, 131, cubic.in(segment(t, ...beats.drive))) - drawnBack
@@ -37,17 +49,6 @@ export const touchdownScene = boxScene({
     }
   },
 })
-
-const beats = {
-  drawBack: [0, 0.2],
-  letGo: [0.2, 0.3],
-  drive: [0.2, 0.56],
-  speedUp: [0.24, 0.34],
-  slowDown: [0.52, 0.66],
-  flash: [0.46, 0.66],
-  wash: [0.5, 0.7],
-  marks: 0.58,
-} as const
 
 const goalLine = 112
 const endLine = 150

@@ -1,10 +1,13 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { gainingSide } from '../sideColours'
 import { boxScene } from '../teamScene'
-import { drawBall, ink } from './shapes'
+import { drawBall } from './shapes'
+
+const beats = { out: [0.08, 0.42], ring: [0.4, 0.6], back: [0.44, 0.72] } as const
 
 /** The ball runs up one lane, changes hands where the lanes cross and runs back up the other. */
 export const turnoverScene = boxScene({
@@ -16,7 +19,7 @@ export const turnoverScene = boxScene({
       [10, 76],
     ] as const) {
       const lane = line(box.point(16, left), box.point(144, right))
-      context.stroke(lane, ink.opacity(0.3), { lineWidth: 1.2, dash: [4, 4] })
+      context.stroke(lane, inks.fg.opacity(0.3), { lineWidth: 1.2, dash: [4, 4] })
     }
 
     const [start, crossing, end] = [box.point(24, 72), box.point(80, 43), box.point(28, 16)]
@@ -30,8 +33,6 @@ export const turnoverScene = boxScene({
     const radius = box.length(6 + 10 * segment(t, ...beats.ring))
     context.stroke(circle(crossing, radius), gained.opacity(pulse(t, ...beats.ring)), 2)
     const heading = Math.atan2(to.y - from.y, to.x - from.x)
-    drawBall(context, ball, box.length(16), turned ? gained : ink.opacity(0.75), heading)
+    drawBall(context, ball, box.length(16), turned ? gained : inks.fg.opacity(0.75), heading)
   },
 })
-
-const beats = { out: [0.08, 0.42], ring: [0.4, 0.6], back: [0.44, 0.72] } as const

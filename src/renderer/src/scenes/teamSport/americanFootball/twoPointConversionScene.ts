@@ -1,17 +1,20 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
-import { drawBall, ink } from './shapes'
+import { drawBall } from './shapes'
+
+const beats = { jink: [0, 0.2], run: [0.2, 0.55] } as const
 
 /** The ball cuts in and runs through the gap between two marks, which fill one after the other. */
 export const twoPointConversionScene = boxScene({
   name: 'two point conversion stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    for (const y of [13, 68]) context.stroke(line(box.point(14, y), box.point(150, y)), ink.opacity(0.22))
+    for (const y of [13, 68]) context.stroke(line(box.point(14, y), box.point(150, y)), inks.fg.opacity(0.22))
 
     const [start, corner, end] = [box.point(24, 24), box.point(80, 40.5), box.point(142, 40.5)]
     const run = cubic.inOut(segment(t, ...beats.run))
@@ -27,7 +30,7 @@ export const twoPointConversionScene = boxScene({
       const filled = segment(t, begin, begin + 0.14)
       const flash = pulse(t, begin + 0.06, begin + 0.24)
       context.fill(mark, colour.opacity(filled))
-      context.stroke(mark, filled > 0.5 ? colour : ink.opacity(0.7), 1.4 + 1.6 * flash)
+      context.stroke(mark, filled > 0.5 ? colour : inks.fg.opacity(0.7), 1.4 + 1.6 * flash)
     }
 
     const jink = box.length(4 * pulse(t, ...beats.jink))
@@ -35,8 +38,6 @@ export const twoPointConversionScene = boxScene({
     drawBall(context, { x: x + jink, y: y - 0.6 * jink }, box.length(16), colour, heading)
   },
 })
-
-const beats = { jink: [0, 0.2], run: [0.2, 0.55] } as const
 
 /** The share of the run after which the ball turns level. */
 const cut = 0.45

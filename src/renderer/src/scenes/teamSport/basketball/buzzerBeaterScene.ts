@@ -1,10 +1,12 @@
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
-import { circle, line } from '../../kit/shapes'
+import { circle, line, ring } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { trace } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawShot, ink, type Shot } from './shapes'
+import { drawShot, type Shot } from './shapes'
+
+const beats = { run: [0.15, 0.62], flash: [0.62, 0.8], buzz: [0.62, 0.72] } as const
 
 /** The clock runs out as the shot falls. */
 export const buzzerBeaterScene = boxScene({
@@ -12,21 +14,19 @@ export const buzzerBeaterScene = boxScene({
   draw(context, box, t, presentation) {
     const centre = box.point(clock.x, clock.y)
     const radius = box.length(clock.radius)
-    context.stroke(circle(centre, radius), ink.opacity(0.15))
+    context.stroke(circle(centre, radius), inks.fg.opacity(0.15))
     const run = clock.passed + (1 - clock.passed) * cubic.in(segment(t, ...beats.run))
     const width = 2.5 + 2 * pulse(t, ...beats.flash)
-    context.stroke(run < 1 ? trace(centre, radius, run) : circle(centre, radius), ink, roundLine(width))
+    context.stroke(ring(centre, radius, 0, run), inks.fg, roundLine(width))
 
     const buzz = 6 * cubic.out(segment(t, ...beats.buzz))
     const top = clock.y - clock.radius - 2
     if (buzz > 0) {
-      context.stroke(line(box.point(clock.x, top), box.point(clock.x, top - buzz)), ink, roundLine(2.5))
+      context.stroke(line(box.point(clock.x, top), box.point(clock.x, top - buzz)), inks.fg, roundLine(2.5))
     }
     drawShot(context, box, t, shot, sideColour(presentation, presentation.entry.side))
   },
 })
-
-const beats = { run: [0.15, 0.62], flash: [0.62, 0.8], buzz: [0.62, 0.72] } as const
 
 const clock = { x: 26, y: 24, radius: 14, passed: 0.72 }
 

@@ -5,6 +5,15 @@ import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
 import { drawHoop, underNet } from './shapes'
 
+const beats = {
+  windUp: [0, 0.2],
+  drive: [0.2, 0.42],
+  drop: [0.42, 0.6],
+  fade: [0.42, 0.7],
+  bend: [0.32, 0.45],
+  rebound: [0.45, 0.85],
+} as const
+
 /** The ball is driven down through the rim, which bends and springs back. */
 export const dunkScene = boxScene({
   name: 'dunk stage',
@@ -17,25 +26,16 @@ export const dunkScene = boxScene({
       context.stroke(streak, colour.opacity(drive * left), roundLine(2))
     }
 
-    const windUp = mix(box.point(92, 12), box.point(94, 7), cubic.out(segment(t, ...beats.windUp)))
-    const driven = mix(windUp, box.point(106, 50), drive)
+    const windUp = mix(box.point(89, 15), box.point(91, 10), cubic.out(segment(t, ...beats.windUp)))
+    const driven = mix(windUp, box.point(105, 50), drive)
     const ball = mix(driven, box.point(...underNet), cubic.out(segment(t, ...beats.drop)))
     drawHoop(context, box, ball, colour, { bend: 9 * rimBend(t) })
   },
 })
 
-const beats = {
-  windUp: [0, 0.2],
-  drive: [0.2, 0.42],
-  drop: [0.42, 0.6],
-  fade: [0.42, 0.7],
-  bend: [0.32, 0.45],
-  rebound: [0.45, 0.85],
-} as const
-
 const streaks = [
-  { x: 83, length: 12 },
-  { x: 95, length: 9 },
+  { x: 78, length: 14 },
+  { x: 91, length: 10 },
 ]
 
 /** Pressed down to 1, then swinging past level (below 0) and back to rest. */

@@ -1,29 +1,10 @@
 import type { PresentationEntry } from '../../../../../core/animations/PresentationEntry'
 import { CGRect, type CGSize } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { quarterIndex } from '../quarterIndex'
 import { teamScene } from '../teamScene'
-import { ink } from './shapes'
-
-/** The panel of the quarter that has ended turns shut beside those before it. */
-export const periodEndScene = teamScene({
-  name: 'period end stage',
-  draw(context, size, t, { entry }) {
-    const { ended, panels } = panelsOf(entry, size)
-    if (panels[0]!.width <= 8) return
-    const panel = (rect: CGRect) => Path.roundedRect(rect, 3)
-    for (const rect of panels.slice(0, ended)) context.fill(panel(rect), ink.opacity(0.8))
-    for (const rect of panels.slice(ended + 1)) context.stroke(panel(rect), ink.opacity(0.35), 1.2)
-
-    const { x, y, width, height } = panels[ended]!
-    const turned = 0.06 + 0.94 * cubic.in(segment(t, ...beats.turn)) + 0.06 * pulse(t, ...beats.overshoot)
-    const closing = panel(new CGRect(x, y, width * turned, height))
-    context.fill(closing, ink.opacity(0.12 + 0.73 * segment(t, ...beats.seal)))
-    const bright = 0.5 + 0.5 * segment(t, ...beats.wake)
-    context.stroke(closing, ink.opacity(bright), 1.5 + 2 * pulse(t, ...beats.flash))
-  },
-})
 
 const beats = {
   wake: [0, 0.2],
@@ -32,6 +13,25 @@ const beats = {
   seal: [0.3, 0.62],
   flash: [0.6, 0.82],
 } as const
+
+/** The panel of the quarter that has ended turns shut beside those before it. */
+export const periodEndScene = teamScene({
+  name: 'period end stage',
+  draw(context, size, t, { entry }) {
+    const { ended, panels } = panelsOf(entry, size)
+    if (panels[0]!.width <= 8) return
+    const panel = (rect: CGRect) => Path.roundedRect(rect, 3)
+    for (const rect of panels.slice(0, ended)) context.fill(panel(rect), inks.fg.opacity(0.8))
+    for (const rect of panels.slice(ended + 1)) context.stroke(panel(rect), inks.fg.opacity(0.35), 1.2)
+
+    const { x, y, width, height } = panels[ended]!
+    const turned = 0.06 + 0.94 * cubic.in(segment(t, ...beats.turn)) + 0.06 * pulse(t, ...beats.overshoot)
+    const closing = panel(new CGRect(x, y, width * turned, height))
+    context.fill(closing, inks.fg.opacity(0.12 + 0.73 * segment(t, ...beats.seal)))
+    const bright = 0.5 + 0.5 * segment(t, ...beats.wake)
+    context.stroke(closing, inks.fg.opacity(bright), 1.5 + 2 * pulse(t, ...beats.flash))
+  },
+})
 
 const gap = 5
 

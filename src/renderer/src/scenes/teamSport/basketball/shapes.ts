@@ -1,19 +1,17 @@
-import { Theme } from '../../../../../core/theme/Theme'
 import type { CGPoint } from '../../kit/CGPoint'
-import { Color, color } from '../../kit/Color'
-import { cubic, mix, pulse, segment } from '../../kit/motion'
+import { Color } from '../../kit/Color'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
+import { type Beat, cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line } from '../../kit/shapes'
-import { Flight } from '../Flight'
-import type { NotchBox } from '../NotchBox'
-
-export const ink = color(Theme.fg)
 
 /** Where a ball comes to rest on the sheet: caught by the net, or fallen through it. */
-export const inNet = [110, 46.1] as const
-export const underNet = [110, 65.9] as const
+export const inNet = [109, 47] as const
+export const underNet = [109, 71] as const
 
 /** How the hoop gives way to a ball. */
 export interface Give {
@@ -28,7 +26,7 @@ export interface Give {
 /** The hoop from the side, with the ball behind its net and its rim. */
 export function drawHoop(
   context: SceneContext,
-  box: NotchBox,
+  box: DrawingSheet,
   ball: CGPoint,
   colour: Color,
   give: Give = {},
@@ -38,12 +36,12 @@ export function drawHoop(
     path.addLines([box.point(board.x, board.top), box.point(board.x, board.bottom)])
     path.addLines([box.point(back, height), box.point(board.x, height)])
   })
-  context.stroke(backboard, ink.opacity(0.7), 2)
-  drawBall(context, ball, box.length(6), colour)
-  context.stroke(net(box, give), ink.opacity(0.55))
+  context.stroke(backboard, inks.fg.opacity(0.7), 2)
+  drawBall(context, ball, box.length(ballRadius), colour)
+  context.stroke(net(box, give), inks.fg.opacity(0.55))
   context.stroke(
     line(box.point(front, height + (give.bend ?? 0)), box.point(back, height)),
-    ink,
+    inks.fg,
     roundLine(2.5),
   )
 }
@@ -55,17 +53,17 @@ export interface Shot {
   readonly over: readonly [x: number, y: number]
   /** The share of the way that the trail covers. */
   readonly trail: number
-  readonly beats: Readonly<Record<'fly' | 'land' | 'fade', readonly [number, number]>>
+  readonly beats: Readonly<Record<'fly' | 'land' | 'fade', Beat>>
 }
 
-export function flightOf(box: NotchBox, { start, over }: Shot): Flight {
-  return new Flight(box.point(...start), box.point(...over), box.point(110, 30))
+export function flightOf(box: DrawingSheet, { start, over }: Shot): Flight {
+  return new Flight(box.point(...start), box.point(...over), box.point(109, 27))
 }
 
 /** The ball dips in the shooter's hands, flies with its trail behind it and drops into the net. */
 export function drawShot(
   context: SceneContext,
-  box: NotchBox,
+  box: DrawingSheet,
   t: number,
   shot: Shot,
   colour: Color,
@@ -103,9 +101,10 @@ export function drawBall(context: SceneContext, centre: CGPoint, radius: number,
 }
 
 /** Units of the sheet. The shots come from the left. */
-const hoop = { front: 96, back: 124, height: 34, net: 22, board: { x: 128, top: 12, bottom: 44 } }
+const hoop = { front: 92, back: 126, height: 32, net: 27, board: { x: 131, top: 6, bottom: 46 } }
+const ballRadius = 7.5
 
-function net(box: NotchBox, { compress = 0, sway = 0, bend = 0 }: Give): Path {
+function net(box: DrawingSheet, { compress = 0, sway = 0, bend = 0 }: Give): Path {
   const { front, back, height } = hoop
   const width = (back - front) * (0.6 + 0.25 * compress)
   const left = (front + back - width) / 2 + sway

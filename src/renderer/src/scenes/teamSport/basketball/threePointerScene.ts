@@ -1,17 +1,20 @@
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import type { NotchBox } from '../NotchBox'
 import { standingBar } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawShot, ink, type Shot } from './shapes'
+import { drawShot, type Shot } from './shapes'
+
+const beats = { compress: [0.58, 0.74], marks: 0.66 } as const
 
 /** A long shot from beyond the line, and three points are marked one after another. */
 export const threePointerScene = boxScene({
   name: 'three pointer stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    context.stroke(threePointLine(box), ink.opacity(0.22), { dash: [3, 3] })
+    context.stroke(threePointLine(box), inks.fg.opacity(0.22), { dash: [3, 3] })
     drawShot(context, box, t, shot, colour, { compress: 0.5 * pulse(t, ...beats.compress) })
 
     for (const [index, x] of marks.entries()) {
@@ -22,9 +25,7 @@ export const threePointerScene = boxScene({
   },
 })
 
-const beats = { compress: [0.58, 0.74], marks: 0.66 } as const
-
-const marks = [138, 145, 152]
+const marks = [139, 146.5, 154]
 
 const shot: Shot = {
   start: [18, 64],
@@ -34,7 +35,7 @@ const shot: Shot = {
 }
 
 /** Part of a circle round the hoop. */
-function threePointLine(box: NotchBox) {
+function threePointLine(box: DrawingSheet) {
   const points = Array.from({ length: 13 }, (_, step) => {
     const angle = ((155 + (50 * step) / 12) * Math.PI) / 180
     return box.point(110 + 78 * Math.cos(angle), 34 + 78 * Math.sin(angle))

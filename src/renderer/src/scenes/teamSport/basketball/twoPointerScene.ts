@@ -4,6 +4,8 @@ import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
 import { drawShot, flightOf, type Shot } from './shapes'
 
+const beats = { flex: [0.52, 0.74], trace: [0.66, 0.86] } as const
+
 /** A short shot into the net, which swings; its way stays as a dotted line. */
 export const twoPointerScene = boxScene({
   name: 'two pointer stage',
@@ -18,11 +20,9 @@ export const twoPointerScene = boxScene({
   },
 })
 
-const beats = { flex: [0.52, 0.74], trace: [0.66, 0.86] } as const
-
 const shot: Shot = {
-  start: [70, 62],
-  over: [84, 0],
+  start: [58, 64],
+  over: [78, -10],
   trail: 0.4,
   beats: { fly: [0.2, 0.52], land: [0.52, 0.66], fade: [0.58, 0.76] },
 }

@@ -3,6 +3,8 @@ import { sideColours } from '../sideColours'
 import { boxScene } from '../teamScene'
 import { drawBat, drawGround } from './shapes'
 
+const beats = { raise: [0.2, 0.7], settle: [0.7, 0.85] } as const
+
 /** Nobody won: both sides' bats are raised and meet by their handles, level. */
 export const drawScene = boxScene({
   name: 'draw stage',
@@ -19,8 +21,6 @@ export const drawScene = boxScene({
     }
   },
 })
-
-const beats = { raise: [0.2, 0.7], settle: [0.7, 0.85] } as const
 
 const bats = [
   { side: 'home', from: 68, to: 77, flat: Math.PI, direction: 1 },

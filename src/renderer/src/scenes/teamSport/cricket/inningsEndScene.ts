@@ -1,9 +1,12 @@
 import type { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
-import { ink, stumps } from './shapes'
+import { stumps } from './shapes'
+
+const beats = { fill: [0.1, 0.5], cap: [0.5, 0.6], snap: [0.58, 0.7], lift: [0.6, 0.85] } as const
 
 /** The bar of the innings fills, is capped and makes room for the next one. */
 export const inningsEndScene = boxScene({
@@ -17,25 +20,23 @@ export const inningsEndScene = boxScene({
       const runs = inningsBar(box.rect(36, top, 108 * filled, 14))
       context.fill(runs, sideColour(presentation, presentation.entry.side).opacity(left))
     }
-    context.stroke(inningsBar(box.rect(36, top, 108, 14)), ink.opacity(0.55 * left), 1.4)
+    context.stroke(inningsBar(box.rect(36, top, 108, 14)), inks.fg.opacity(0.55 * left), 1.4)
     const glyph = stumps(box, { x: 20.5, foot: top + 14, width: 3, height: 22, gap: 6.5 })
-    context.fill(glyph, ink.opacity(0.9 * left))
+    context.fill(glyph, inks.fg.opacity(0.9 * left))
 
     const capped = segment(t, ...beats.cap)
     const width = 4.5 * (1 + 0.25 * pulse(t, ...beats.snap))
     const cap = box.rect(143.5 + 16 * (1 - cubic.in(capped)), top - 3.5, width, 21)
-    context.fill(Path.roundedRect(cap, box.length(1.5)), ink.opacity(0.95 * capped))
+    context.fill(Path.roundedRect(cap, box.length(1.5)), inks.fg.opacity(0.95 * capped))
 
     const entered = cubic.out(segment(t, ...beats.lift))
     context.stroke(
       inningsBar(box.rect(36 + 30 * (1 - entered), 54, 108, 14)),
-      ink.opacity(0.65 * entered),
+      inks.fg.opacity(0.65 * entered),
       1.6,
     )
   },
 })
-
-const beats = { fill: [0.1, 0.5], cap: [0.5, 0.6], snap: [0.58, 0.7], lift: [0.6, 0.85] } as const
 
 function inningsBar(rect: CGRect): Path {
   return Path.roundedRect(rect, 0.18 * Math.min(rect.width, rect.height))

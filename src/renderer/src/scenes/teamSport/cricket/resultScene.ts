@@ -1,10 +1,13 @@
 import { SceneText } from '../../../../../core/ui/scenes/SceneText'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
+import { ring } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { trace } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBat, drawGround, ink, stumps } from './shapes'
+import { drawBat, drawGround, stumps } from './shapes'
+
+const beats = { raise: [0.2, 0.6], ring: [0.55, 0.85], close: [0.8, 0.9] } as const
 
 /** The winner's bat is raised over the stumps, and a ring closes round it. */
 export const resultScene = boxScene({
@@ -14,7 +17,7 @@ export const resultScene = boxScene({
     // The ground draws in until it lies within the ring.
     const drawn = segment(t, ...beats.ring)
     drawGround(context, box, mix(34, 54, drawn), mix(126, 106, drawn), 72)
-    context.fill(stumps(box, { x: 80, foot: 72, width: 3.6, height: 22, gap: 8.5 }), ink)
+    context.fill(stumps(box, { x: 80, foot: 72, width: 3.6, height: 22, gap: 8.5 }), inks.fg)
 
     const raised = cubic.inOut(segment(t, ...beats.raise))
     const grip = mix(box.point(62, 66), box.point(80, 46), raised)
@@ -22,9 +25,7 @@ export const resultScene = boxScene({
     drawBat(context, grip, box.length(40), angle, sideColour(presentation, presentation.entry.side))
 
     if (drawn === 0) return
-    const ring = trace(box.point(80, 43), box.length(40), drawn)
-    context.stroke(ring, ink.opacity(0.9), roundLine(2 + 1.4 * pulse(t, ...beats.close)))
+    const seal = ring(box.point(80, 43), box.length(40), 0, drawn)
+    context.stroke(seal, inks.fg.opacity(0.9), roundLine(2 + 1.4 * pulse(t, ...beats.close)))
   },
 })
-
-const beats = { raise: [0.2, 0.6], ring: [0.55, 0.85], close: [0.8, 0.9] } as const

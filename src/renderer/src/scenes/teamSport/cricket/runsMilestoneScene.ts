@@ -1,41 +1,40 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import type { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { clearOf } from '../clearOf'
+import { areaScene, drawArea } from '../areaScene'
 import { scaled } from '../shapes'
 import { TeamSportFrames } from '../TeamSportFrames'
-import { teamScene } from '../teamScene'
-import { drawBall, ink } from './shapes'
+import { drawBall } from './shapes'
+
+const beats = { appear: [0, 0.15], roll: [0.15, 0.75], close: [0.75, 0.85], rise: [0.85, 1] } as const
 
 /** The ball rolls once round the boundary rope and inks it. */
-export const runsMilestoneScene = teamScene({
+export const runsMilestoneScene = areaScene('cricketOval', {
   name: 'runs milestone stage',
-  draw(context, size, t, presentation) {
-    const oval = TeamSportFrames.rect('cricketOval', size, 6)
-    if (oval.width <= 30 || oval.height <= 20) return
+  inset: 6,
+  draw(context, oval, t, presentation) {
     const laps = lapsAt(t)
     const ball = ropePoint(oval, laps)
     const radius = 3.6 * (0.6 + 0.4 * cubic.out(segment(t, ...beats.appear)))
-    const field = clearOf(context, circle(ball, radius + 1.5))
-    field.stroke(TeamSportFrames.outline('cricketOval', oval), ink.opacity(0.3))
+    drawArea(context, 'cricketOval', oval, 'ground')
 
     const swell = pulse(t, ...beats.close)
     if (laps > 0) {
       const whole = TeamSportFrames.boundary('cricketOval', oval)
       const centre = { x: oval.midX, y: oval.midY }
       const rope = laps < 1 ? ropeTrail(oval, laps) : scaled(whole, 1 + 0.05 * swell, centre)
-      field.stroke(rope, sideColour(presentation, presentation.entry.side), roundLine(3.2 + 1.8 * swell))
-      field.stroke(rope, ink.opacity(0.5 * swell), roundLine(1.2))
+      context.stroke(rope, sideColour(presentation, presentation.entry.side), roundLine(3.2 + 1.8 * swell))
+      context.stroke(rope, inks.fg.opacity(0.5 * swell), roundLine(1.2))
     }
+    context.fill(circle(ball, radius + 1.5), inks.surface)
     drawBall(context, ball, radius)
   },
 })
-
-const beats = { appear: [0, 0.15], roll: [0.15, 0.75], close: [0.75, 0.85], rise: [0.85, 1] } as const
 
 /** One lap, which sets off at once and eases into its close, and then half of one more to the top. */
 function lapsAt(t: number): number {

@@ -1,19 +1,23 @@
-import { Theme } from '../../../../../core/theme/Theme'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
-import { Color, color } from '../../kit/Color'
+import { Color } from '../../kit/Color'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line } from '../../kit/shapes'
-import type { NotchBox } from '../NotchBox'
 import { placed } from '../shapes'
 
-export const ink = color(Theme.fg)
-
 /** The ground that stumps stand on, between two places on the sheet. */
-export function drawGround(context: SceneContext, box: NotchBox, from: number, to: number, y: number): void {
-  context.stroke(line(box.point(from, y), box.point(to, y)), ink.opacity(0.35), 1.2)
+export function drawGround(
+  context: SceneContext,
+  box: DrawingSheet,
+  from: number,
+  to: number,
+  y: number,
+): void {
+  context.stroke(line(box.point(from, y), box.point(to, y)), inks.fg.opacity(0.35), 1.2)
 }
 
 /** Stands on its foot, or leans about it: to the right for a positive angle. */
@@ -23,7 +27,7 @@ export function stump(foot: CGPoint, width: number, height: number, lean = 0): P
 
 /** Three upright stumps about a place on the sheet, in its units. */
 export function stumps(
-  box: NotchBox,
+  box: DrawingSheet,
   { x, foot, width, height, gap }: Record<'x' | 'foot' | 'width' | 'height' | 'gap', number>,
 ): Path {
   return Path.build((path) => {
@@ -68,6 +72,6 @@ export function drawBall(context: SceneContext, centre: CGPoint, radius: number)
     path.move({ x: x - 0.72 * radius, y: y - 0.42 * radius })
     path.addQuadCurve({ x: x + 0.72 * radius, y: y - 0.42 * radius }, { x, y: y + 0.7 * radius })
   })
-  context.fill(circle(centre, radius), ink)
+  context.fill(circle(centre, radius), inks.fg)
   context.stroke(seam, Color.black.opacity(0.4), roundLine(Math.max(0.5, 0.16 * radius)))
 }

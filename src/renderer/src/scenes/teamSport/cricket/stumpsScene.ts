@@ -1,11 +1,14 @@
 import type { CGPoint } from '../../kit/CGPoint'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
-import { Flight } from '../Flight'
-import type { NotchBox } from '../NotchBox'
 import { placed } from '../shapes'
 import { boxScene } from '../teamScene'
-import { bail, drawGround, ink, stump } from './shapes'
+import { bail, drawGround, stump } from './shapes'
+
+const beats = { pull: 0.35, lay: [0.7, 0.85] } as const
 
 /** The day is over: the stumps are pulled out one after another and laid down. */
 export const stumpsScene = boxScene({
@@ -21,18 +24,16 @@ export const stumpsScene = boxScene({
       const start = beats.pull + 0.1 * index
       const up = 12 * cubic.out(segment(t, start, start + 0.15))
       const centre = mix(box.point(x, 52 - up), box.point(rest.x, rest.y), laid)
-      air.fill(pointedStump(box, centre, (laid * Math.PI) / 2), ink)
+      air.fill(pointedStump(box, centre, (laid * Math.PI) / 2), inks.fg)
     }
 
     for (const { from, to, start } of bails) {
       const hop = Flight.over(box.point(from, 32.2), box.point(to, 68.8), box.length(20))
       const hopped = hop.point(segment(t, start, start + 0.16))
-      context.fill(bail(hopped, box.length(9), box.length(3.2)), ink.opacity(0.9))
+      context.fill(bail(hopped, box.length(9), box.length(3.2)), inks.fg.opacity(0.9))
     }
   },
 })
-
-const beats = { pull: 0.35, lay: [0.7, 0.85] } as const
 
 const ground = 70
 
@@ -48,7 +49,7 @@ const bails = [
 ]
 
 /** About its middle, with the point that sticks in the ground. */
-function pointedStump(box: NotchBox, centre: CGPoint, angle: number): Path {
+function pointedStump(box: DrawingSheet, centre: CGPoint, angle: number): Path {
   const [half, width] = [box.length(18), box.length(4.4)]
   const shape = stump({ x: 0, y: half }, width, 2 * half)
   const shoulder = half - 0.4 * width

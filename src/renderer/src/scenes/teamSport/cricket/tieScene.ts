@@ -1,33 +1,33 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { circle } from '../../kit/shapes'
-import { clearOf } from '../clearOf'
 import { placed } from '../shapes'
 import { sideColours } from '../sideColours'
 import { boxScene } from '../teamScene'
-import { drawGround, ink, stumps } from './shapes'
+import { drawGround, stumps } from './shapes'
+
+const beats = { left: [0.15, 0.35], right: [0.35, 0.55], settle: [0.55, 0.8] } as const
 
 /** The scores are level: a beam of both sides' colours tips to either side on the stumps and comes to rest. */
 export const tieScene = boxScene({
   name: 'tie stage',
   draw(context, box, t, presentation) {
     drawGround(context, box, 34, 126, 70)
-    context.fill(stumps(box, { x: 80, foot: 70, width: 4.4, height: 26, gap: 11 }), ink)
 
     const colours = sideColours(presentation)
     const pivot = box.point(80, 40)
     const [length, half] = [box.length(55), box.length(3)]
-    const apart = clearOf(context, circle(pivot, box.length(3.2) + 1.5))
     for (const side of ['home', 'away'] as const) {
       const beam = new CGRect(side === 'home' ? -length : 0, -half, length, 2 * half)
-      apart.fill(placed(Path.roundedRect(beam, box.length(1.2)), pivot, tilt(t)), colours[side])
+      context.fill(placed(Path.roundedRect(beam, box.length(1.2)), pivot, tilt(t)), colours[side])
     }
-    context.fill(circle(pivot, box.length(3.2)), ink)
+    context.fill(circle(pivot, box.length(3.2) + 1.5), inks.surface)
+    context.fill(stumps(box, { x: 80, foot: 70, width: 4.4, height: 26, gap: 11 }), inks.fg)
+    context.fill(circle(pivot, box.length(3.2)), inks.fg)
   },
 })
-
-const beats = { left: [0.15, 0.35], right: [0.35, 0.55], settle: [0.55, 0.8] } as const
 
 const swing = (14 * Math.PI) / 180
 

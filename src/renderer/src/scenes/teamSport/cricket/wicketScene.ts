@@ -1,11 +1,14 @@
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { Flight } from '../Flight'
 import { gainingSide } from '../sideColours'
 import { boxScene } from '../teamScene'
-import { bail, drawGround, ink, stump } from './shapes'
+import { bail, drawGround, stump } from './shapes'
+
+const beats = { shiver: [0, 0.2], lean: [0.2, 0.45], burst: [0.2, 0.42], fly: [0.2, 0.75] } as const
 
 /** The stumps are hit: they lean, and the bails fly off spinning. */
 export const wicketScene = boxScene({
@@ -17,7 +20,7 @@ export const wicketScene = boxScene({
     const shiver = Math.sin(6 * Math.PI * segment(t, ...beats.shiver))
     const lean = (cubic.out(segment(t, ...beats.lean)) * Math.PI) / 180
     for (const { x, degrees } of stumps) {
-      context.fill(stump(box.point(x + shiver, 70), box.length(5), box.length(40), degrees * lean), ink)
+      context.fill(stump(box.point(x + shiver, 70), box.length(5), box.length(40), degrees * lean), inks.fg)
     }
 
     const flown = segment(t, ...beats.fly)
@@ -37,8 +40,6 @@ export const wicketScene = boxScene({
     }
   },
 })
-
-const beats = { shiver: [0, 0.2], lean: [0.2, 0.45], burst: [0.2, 0.42], fly: [0.2, 0.75] } as const
 
 const stumps = [
   { x: 67, degrees: -7 },

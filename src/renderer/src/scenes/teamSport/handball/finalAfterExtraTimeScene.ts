@@ -1,28 +1,15 @@
-import { CGRect } from '../../kit/CGRect'
-import { cubic, segment } from '../../kit/motion'
-import { Path } from '../../kit/Path'
-import { leaderOf, sideColours } from '../sideColours'
-import { courtScene, drawClosingCourt, ink } from './shapes'
+import { areaScene } from '../areaScene'
+import { drawFoldingOvertime, roomBesideOvertime } from '../phases/overtime'
+import { drawClosingCourt } from './shapes'
+
+const beats = { slide: [0.42, 0.76], close: [0.74, 0.9] } as const
 
 /** Extra time folds away to a crease beyond the court before the court closes as at full time. */
-export const finalAfterExtraTimeScene = courtScene({
+export const finalAfterExtraTimeScene = areaScene('handballCourt', {
   name: 'final after extra time stage',
-  room: 0.82,
+  room: roomBesideOvertime,
   draw(context, court, t, presentation) {
-    const slid = cubic.inOut(segment(t, ...beats.slide))
-    const closed = cubic.out(segment(t, ...beats.close))
-    drawClosingCourt(
-      context,
-      court,
-      { slid, closed },
-      sideColours(presentation, leaderOf(presentation.entry), 0.4),
-    )
-
-    const { maxX, minY, width, height } = court
-    const left = 0.17 * width * (1 - cubic.in(segment(t, ...beats.fold)))
-    const band = new CGRect(maxX + 3, minY + 0.12 * height, Math.max(2, left), 0.76 * height)
-    context.fill(Path.roundedRect(band, 1), ink.opacity(0.85))
+    drawClosingCourt(context, court, t, beats, presentation)
+    drawFoldingOvertime(context, court, t)
   },
 })
-
-const beats = { fold: [0, 0.3], slide: [0.3, 0.68], close: [0.66, 0.85] } as const

@@ -1,15 +1,18 @@
 import type { PresentationEntry } from '../../../../../core/animations/PresentationEntry'
 import { wholeNumber } from '../../../../../core/base/numbers'
 import type { CGRect } from '../../kit/CGRect'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { Flight } from '../Flight'
 import { net } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBall, ink } from './shapes'
+import { drawBall } from './shapes'
+
+const beats = { first: 0.15, flight: 0.18, swell: [0.7, 0.85] } as const
 
 /** Ball after ball strikes the net, and a mark for each is stacked behind the goal. */
 export const scoringRunScene = boxScene({
@@ -18,15 +21,15 @@ export const scoringRunScene = boxScene({
     const colour = sideColour(presentation, presentation.entry.side)
     const throws = throwsOf(runLength(presentation.entry))
 
-    context.stroke(line(box.point(6, ground), box.point(100, ground)), ink.opacity(0.3), 1.1)
+    context.stroke(line(box.point(6, ground), box.point(100, ground)), inks.fg.opacity(0.3), 1.1)
     const goalArea = Path.ellipseIn(box.rect(54, ground - 7, 92, 14)).trimmedPath(0.25, 0.75)
     goalArea.closeSubpath()
-    context.stroke(goalArea, ink.opacity(0.35), 1.1)
+    context.stroke(goalArea, inks.fg.opacity(0.35), 1.1)
 
     const goal = box.rect(100, 28, 32, 42)
     const struck = Math.max(...throws.map(({ lands }) => pulse(t, lands - 0.01, lands + 0.1)))
-    context.stroke(net(box.rect(100, 28, 28, 42), 4, 4, box.length(4 * struck)), ink.opacity(0.5))
-    context.stroke(goalFromSide(goal), ink.opacity(0.9), roundLine(2.4))
+    context.stroke(net(box.rect(100, 28, 28, 42), 4, 4, box.length(4 * struck)), inks.fg.opacity(0.5))
+    context.stroke(goalFromSide(goal), inks.fg.opacity(0.9), roundLine(2.4))
 
     const swell = pulse(t, ...beats.swell)
     throws.forEach(({ lands }, index) => {
@@ -51,8 +54,6 @@ export const scoringRunScene = boxScene({
     })
   },
 })
-
-const beats = { first: 0.15, flight: 0.18, swell: [0.7, 0.85] } as const
 
 const ground = 70
 /** Where the middle of a ball on the ground is. */

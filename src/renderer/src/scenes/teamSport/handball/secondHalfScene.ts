@@ -1,22 +1,24 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { bracket, line } from '../../kit/shapes'
+import { areaScene, drawArea } from '../areaScene'
 import { handballSurface } from '../frameLines'
 import { sideColours } from '../sideColours'
-import { TeamSportFrames } from '../TeamSportFrames'
-import { courtScene, ink } from './shapes'
+
+const beats = { slide: [0.15, 0.75], cross: [0.38, 0.55], turn: [0.4, 0.5] } as const
 
 /** The goals pass each other on their way to the other ends, and turn round to face the court again. */
-export const secondHalfScene = courtScene({
+export const secondHalfScene = areaScene('handballCourt', {
   name: 'second half stage',
   draw(context, court, t, presentation) {
     const { minX, midX: x, maxX, minY, midY, maxY, height } = handballSurface(court)
-    context.stroke(TeamSportFrames.outline('handballCourt', court), ink.opacity(0.4), 1.2)
+    drawArea(context, 'handballCourt', court, 'ground')
     const crossing = pulse(t, ...beats.cross)
     if (crossing > 0) {
       context.stroke(
         line({ x, y: minY }, { x, y: maxY }),
-        ink.opacity(0.95 * crossing),
+        inks.fg.opacity(0.95 * crossing),
         roundLine(1.2 + 2 * crossing),
       )
     }
@@ -32,5 +34,3 @@ export const secondHalfScene = courtScene({
     context.stroke(away, colours.away, roundLine(2.6))
   },
 })
-
-const beats = { slide: [0.15, 0.75], cross: [0.38, 0.55], turn: [0.4, 0.5] } as const

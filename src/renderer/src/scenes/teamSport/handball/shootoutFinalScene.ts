@@ -1,20 +1,22 @@
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { goalFront, net } from '../shapes'
 import { boxScene } from '../teamScene'
-import { ink } from './shapes'
+
+const beats = { fill: 0.1, resolve: [0.6, 0.75], win: [0.7, 0.85] } as const
 
 /** A row of penalties fills, five a side in turn, and resolves to the winner, whose colour the goal takes on. */
 export const shootoutFinalScene = boxScene({
   name: 'shootout final stage',
   draw(context, box, t, presentation) {
     const winner = presentation.entry.side
-    context.stroke(line(box.point(30, 48), box.point(152, 48)), ink.opacity(0.3), 1.1)
+    context.stroke(line(box.point(30, 48), box.point(152, 48)), inks.fg.opacity(0.3), 1.1)
     const goal = box.rect(88, 10, 60, 38)
-    context.stroke(net(goal, 6, 4), ink.opacity(0.4))
-    context.stroke(goalFront(goal), ink.opacity(0.9), roundLine(2.6))
+    context.stroke(net(goal, 6, 4), inks.fg.opacity(0.4))
+    context.stroke(goalFront(goal), inks.fg.opacity(0.9), roundLine(2.6))
     const won = segment(t, ...beats.win)
     if (won > 0) {
       context.stroke(goalFront(goal), sideColour(presentation, winner).opacity(won), roundLine(2.6))
@@ -34,5 +36,3 @@ export const shootoutFinalScene = boxScene({
     }
   },
 })
-
-const beats = { fill: 0.1, resolve: [0.6, 0.75], win: [0.7, 0.85] } as const

@@ -1,37 +1,9 @@
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
-import { clearOf } from '../clearOf'
-import { TeamSportFrames } from '../TeamSportFrames'
-import { courtScene, drawBall, ink } from './shapes'
-
-/** The first pass of a match: from the centre of the court to a player near the side line. */
-export const throwOffScene = courtScene({
-  name: 'throw-off stage',
-  draw(context, court, t) {
-    const { midX: x, midY, minY, maxY, height } = court
-    const start = { x, y: midY }
-    const player = { x, y: minY + 0.16 * height }
-    const passed = 0.92 * cubic.out(segment(t, ...beats.pass)) + 0.08 * cubic.out(segment(t, ...beats.glide))
-    const ball = mix(start, player, passed)
-    const radius = Math.max(3, 0.07 * height)
-
-    const lines = clearOf(context, circle(ball, radius + 1.5))
-    lines.stroke(TeamSportFrames.outline('handballCourt', court), ink.opacity(0.45), 1.2)
-    const release = pulse(t, ...beats.release)
-    if (release > 0) {
-      const centreLine = line({ x, y: minY }, { x, y: maxY })
-      lines.stroke(centreLine, ink.opacity(0.95 * release), roundLine(1.2 + 2.2 * release))
-    }
-    lines.stroke(circle(player, 1.9 * radius), ink.opacity(0.75 * segment(t, ...beats.player)), 1.2)
-    if (passed > 0.02) {
-      lines.stroke(line(start, ball), ink.opacity(0.35), roundLine(Math.max(1, 0.5 * radius)))
-    }
-
-    const dip = cubic.out(segment(t, ...beats.dip)) * (1 - cubic.out(segment(t, ...beats.rise)))
-    drawBall(context, ball, radius * (1 - 0.22 * dip), ink, 9 * passed)
-  },
-})
+import { areaScene, drawArea } from '../areaScene'
+import { drawBall } from './shapes'
 
 const beats = {
   dip: [0, 0.12],
@@ -41,3 +13,31 @@ const beats = {
   pass: [0.2, 0.55],
   glide: [0.55, 0.75],
 } as const
+
+/** The first pass of a match: from the centre of the court to a player near the side line. */
+export const throwOffScene = areaScene('handballCourt', {
+  name: 'throw-off stage',
+  draw(context, court, t) {
+    const { midX: x, midY, minY, maxY, height } = court
+    const start = { x, y: midY }
+    const player = { x, y: minY + 0.16 * height }
+    const passed = 0.92 * cubic.out(segment(t, ...beats.pass)) + 0.08 * cubic.out(segment(t, ...beats.glide))
+    const ball = mix(start, player, passed)
+    const radius = Math.max(3, 0.07 * height)
+
+    drawArea(context, 'handballCourt', court, 'ground')
+    const release = pulse(t, ...beats.release)
+    if (release > 0) {
+      const centreLine = line({ x, y: minY }, { x, y: maxY })
+      context.stroke(centreLine, inks.fg.opacity(0.95 * release), roundLine(1.2 + 2.2 * release))
+    }
+    context.stroke(circle(player, 1.9 * radius), inks.fg.opacity(0.75 * segment(t, ...beats.player)), 1.2)
+    if (passed > 0.02) {
+      context.stroke(line(start, ball), inks.fg.opacity(0.35), roundLine(Math.max(1, 0.5 * radius)))
+    }
+
+    const dip = cubic.out(segment(t, ...beats.dip)) * (1 - cubic.out(segment(t, ...beats.rise)))
+    context.fill(circle(ball, radius + 1.5), inks.surface)
+    drawBall(context, ball, radius * (1 - 0.22 * dip), inks.fg, 9 * passed)
+  },
+})

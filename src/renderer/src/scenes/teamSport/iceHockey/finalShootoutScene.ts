@@ -1,39 +1,13 @@
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { clearOf } from '../clearOf'
-import { Flight } from '../Flight'
 import { sideColours } from '../sideColours'
 import { boxScene } from '../teamScene'
 import { drawPuck } from './shapes'
-
-/** Two posts close on the puck that decided the shoot-out. */
-export const finalShootoutScene = boxScene({
-  name: 'final shootout stage',
-  draw(context, box, t, presentation) {
-    const winner = presentation.entry.side
-    const colour = sideColour(presentation, winner)
-    const glide = new Flight(box.point(16, 56), box.point(64, 22), box.point(118, 43))
-    const drawn = cubic.out(segment(t, ...beats.draw))
-    const strength = 0.55 + 0.45 * segment(t, ...beats.brighten)
-    context.stroke(glide.trail(0, drawn), colour.opacity(strength), roundLine(2.2))
-    const puck = glide.point(drawn)
-    drawPuck(context, puck, box.length(5), colour)
-
-    const closed = cubic.inOut(segment(t, ...beats.close))
-    const pulled = 4 * pulse(t, ...beats.pull)
-    const thud = 3 * pulse(t, ...beats.thud)
-    const tops = { home: mix(4, 22, closed) - pulled, away: mix(66, 48, closed) + pulled }
-    const colours = sideColours(presentation, winner)
-    const posts = clearOf(context, circle(puck, box.length(5) + 1.5))
-    for (const side of ['home', 'away'] as const) {
-      const post = box.rect(114 - thud / 2, tops[side] - thud / 2, 8 + thud, 16 + thud)
-      posts.fill(Path.roundedRect(post, box.length(3)), colours[side])
-    }
-  },
-})
 
 const beats = {
   draw: [0, 0.3],
@@ -42,3 +16,29 @@ const beats = {
   brighten: [0.6, 0.8],
   thud: [0.68, 0.86],
 } as const
+
+/** Two posts close on the puck that decided the shoot-out. */
+export const finalShootoutScene = boxScene({
+  name: 'final shootout stage',
+  draw(context, box, t, presentation) {
+    const winner = presentation.entry.side
+    const closed = cubic.inOut(segment(t, ...beats.close))
+    const pulled = 4 * pulse(t, ...beats.pull)
+    const thud = 3 * pulse(t, ...beats.thud)
+    const tops = { home: mix(4, 22, closed) - pulled, away: mix(66, 48, closed) + pulled }
+    const colours = sideColours(presentation, winner)
+    for (const side of ['home', 'away'] as const) {
+      const post = box.rect(114 - thud / 2, tops[side] - thud / 2, 8 + thud, 16 + thud)
+      context.fill(Path.roundedRect(post, box.length(3)), colours[side])
+    }
+
+    const glide = new Flight(box.point(16, 56), box.point(64, 22), box.point(118, 43))
+    const drawn = cubic.out(segment(t, ...beats.draw))
+    const puck = glide.point(drawn)
+    context.fill(circle(puck, box.length(5) + 1.5), inks.surface)
+    const strength = 0.55 + 0.45 * segment(t, ...beats.brighten)
+    const colour = sideColour(presentation, winner)
+    context.stroke(glide.trail(0, drawn), colour.opacity(strength), roundLine(2.2))
+    drawPuck(context, puck, box.length(5), colour)
+  },
+})

@@ -1,6 +1,7 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
 import { Color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
@@ -9,22 +10,33 @@ import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { goalFront, net } from '../shapes'
 import { boxScene } from '../teamScene'
-import { ink } from './shapes'
+
+const beats = {
+  drawBack: [0, 0.2],
+  slide: [0.2, 0.52],
+  release: [0.2, 0.3],
+  speedUp: [0.24, 0.34],
+  slowDown: [0.5, 0.64],
+  strike: [0.48, 0.7],
+  bulge: [0.48, 0.76],
+  lamp: [0.5, 0.56],
+  glow: [0.5, 0.8],
+} as const
 
 /** The puck slides low into the net, and the lamp above it lights up. */
 export const goalScene = boxScene({
   name: 'goal stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    context.stroke(line(box.point(6, 68), box.point(154, 68)), ink.opacity(0.35), 1.2)
+    context.stroke(line(box.point(6, 68), box.point(154, 68)), inks.fg.opacity(0.35), 1.2)
 
     const goal = box.rect(112, 34, 36, 34)
     const struck = pulse(t, ...beats.strike)
-    context.stroke(net(goal, 4, 4, box.length(9 * pulse(t, ...beats.bulge))), ink.opacity(0.5))
-    context.stroke(goalFront(goal), ink.opacity(0.85 + 0.15 * struck), roundLine(2.4 + 1.6 * struck))
+    context.stroke(net(goal, 4, 4, box.length(9 * pulse(t, ...beats.bulge))), inks.fg.opacity(0.5))
+    context.stroke(goalFront(goal), inks.fg.opacity(0.85 + 0.15 * struck), roundLine(2.4 + 1.6 * struck))
 
     const lamp = box.rect(122, 16, 16, 8)
-    context.stroke(Path.roundedRect(lamp, box.length(3)), ink.opacity(0.5))
+    context.stroke(Path.roundedRect(lamp, box.length(3)), inks.fg.opacity(0.5))
     const glow = pulse(t, ...beats.glow)
     if (glow > 0) {
       const halo = Path.roundedRect(lamp.insetBy(-3 * glow, -3 * glow), box.length(4))
@@ -45,18 +57,6 @@ export const goalScene = boxScene({
     drawPuckFromSide(context, box.point(x, 62), box.length(18), colour)
   },
 })
-
-const beats = {
-  drawBack: [0, 0.2],
-  slide: [0.2, 0.52],
-  release: [0.2, 0.3],
-  speedUp: [0.24, 0.34],
-  slowDown: [0.5, 0.64],
-  strike: [0.48, 0.7],
-  bulge: [0.48, 0.76],
-  lamp: [0.5, 0.56],
-  glow: [0.5, 0.8],
-} as const
 
 /** The puck seen low across the ice, its edge in shadow under its top. */
 function drawPuckFromSide(context: SceneContext, { x, y }: CGPoint, width: number, colour: Color): void {

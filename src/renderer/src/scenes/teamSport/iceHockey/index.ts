@@ -1,11 +1,11 @@
 import type { ScenePack } from '../../Scene'
+import { overtimeStartScene } from '../phases/overtimeStartScene'
 import { faceOffScene } from './faceOffScene'
 import { finalOvertimeScene } from './finalOvertimeScene'
 import { finalScene } from './finalScene'
 import { finalShootoutScene } from './finalShootoutScene'
 import { goalScene } from './goalScene'
 import { intermissionScene } from './intermissionScene'
-import { overtimeStartScene } from './overtimeStartScene'
 import { periodEndScene } from './periodEndScene'
 import { shootoutGoalScene } from './shootoutGoalScene'
 import { shootoutStartScene } from './shootoutStartScene'
@@ -17,7 +17,7 @@ export const iceHockey: ScenePack = {
     'ice-hockey.face_off.v1': faceOffScene,
     'ice-hockey.period_end.v1': periodEndScene,
     'ice-hockey.intermission.v1': intermissionScene,
-    'ice-hockey.overtime_start.v1': overtimeStartScene,
+    'ice-hockey.overtime_start.v1': overtimeStartScene('rink'),
     'ice-hockey.shootout_start.v1': shootoutStartScene,
     'ice-hockey.final.v1': finalScene,
     'ice-hockey.final_overtime.v1': finalOvertimeScene,

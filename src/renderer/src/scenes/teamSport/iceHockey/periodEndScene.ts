@@ -1,8 +1,10 @@
 import type { PresentationEntry } from '../../../../../core/animations/PresentationEntry'
+import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { boxScene } from '../teamScene'
-import { ink } from './shapes'
+
+const beats = { wake: [0, 0.2], fill: [0.2, 0.56], flash: [0.54, 0.78], seal: [0.56, 0.76] } as const
 
 /** Of the three periods' bars, the one that has ended fills up and is sealed. */
 export const periodEndScene = boxScene({
@@ -11,23 +13,21 @@ export const periodEndScene = boxScene({
     const ended = endedPeriod(entry)
     for (const [period, x] of [12, 60, 108].entries()) {
       const bar = Path.roundedRect(box.rect(x, 28, 40, 16), box.length(4))
-      if (period < ended) context.fill(bar, ink.opacity(0.8))
-      if (period > ended) context.stroke(bar, ink.opacity(0.35), 1.2)
+      if (period < ended) context.fill(bar, inks.fg.opacity(0.8))
+      if (period > ended) context.stroke(bar, inks.fg.opacity(0.35), 1.2)
       if (period !== ended) continue
 
       const filled = context.copy()
       filled.clip(bar)
       const share = cubic.inOut(segment(t, ...beats.fill))
-      if (share > 0) filled.fill(Path.rect(box.rect(x, 28, 40 * share, 16)), ink.opacity(0.85))
-      const outline = ink.opacity(0.5 + 0.5 * segment(t, ...beats.wake))
+      if (share > 0) filled.fill(Path.rect(box.rect(x, 28, 40 * share, 16)), inks.fg.opacity(0.85))
+      const outline = inks.fg.opacity(0.5 + 0.5 * segment(t, ...beats.wake))
       context.stroke(bar, outline, 1.5 + 2 * pulse(t, ...beats.flash))
       const sealed = 40 * cubic.out(segment(t, ...beats.seal))
-      if (sealed > 0) context.fill(Path.roundedRect(box.rect(x, 52, sealed, 4), box.length(2)), ink)
+      if (sealed > 0) context.fill(Path.roundedRect(box.rect(x, 52, sealed, 4), box.length(2)), inks.fg)
     }
   },
 })
-
-const beats = { wake: [0, 0.2], fill: [0.2, 0.56], flash: [0.54, 0.78], seal: [0.56, 0.76] } as const
 
 /** From 0 to 2, by its label. Whatever follows the third period counts to it. */
 function endedPeriod({ context }: PresentationEntry): number {

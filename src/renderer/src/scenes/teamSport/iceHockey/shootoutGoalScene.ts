@@ -1,11 +1,21 @@
 import { CGRect } from '../../kit/CGRect'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
-import { drawPuck, ink } from './shapes'
+import { drawPuck } from './shapes'
+
+const beats = {
+  windBack: [0, 0.2],
+  letGo: [0.16, 0.2],
+  weave: [0.16, 0.62],
+  fill: [0.6, 0.72],
+  flash: [0.6, 0.8],
+  fade: [0.66, 0.9],
+} as const
 
 /** The puck weaves toward the goal and comes to rest on the marker between its posts. */
 export const shootoutGoalScene = boxScene({
@@ -16,12 +26,12 @@ export const shootoutGoalScene = boxScene({
     const side = box.length(6 + 2 * flash)
     for (const { x, y } of [box.point(134, 22), box.point(134, 64)]) {
       const post = new CGRect(x - side / 2, y - side / 2, side, side)
-      context.fill(Path.roundedRect(post, side / 4), ink.opacity(0.85 + 0.15 * flash))
+      context.fill(Path.roundedRect(post, side / 4), inks.fg.opacity(0.85 + 0.15 * flash))
     }
 
     const marker = box.point(134, 43)
     const radius = box.length(7)
-    context.stroke(circle(marker, radius), ink.opacity(0.6), 1.4)
+    context.stroke(circle(marker, radius), inks.fg.opacity(0.6), 1.4)
     const filled = cubic.out(segment(t, ...beats.fill))
     if (filled > 0) {
       context.fill(circle(marker, radius * (0.4 + 0.6 * filled)), colour.opacity(0.45 * filled))
@@ -43,12 +53,3 @@ export const shootoutGoalScene = boxScene({
 })
 
 const weaves = 2
-
-const beats = {
-  windBack: [0, 0.2],
-  letGo: [0.16, 0.2],
-  weave: [0.16, 0.62],
-  fill: [0.6, 0.72],
-  flash: [0.6, 0.8],
-  fade: [0.66, 0.9],
-} as const

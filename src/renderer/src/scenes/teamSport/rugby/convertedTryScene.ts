@@ -1,11 +1,14 @@
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
-import { Flight } from '../Flight'
 import { boxScene } from '../teamScene'
 import { drawDive, drawInGoal, drawMark, type Grounding, ground, lying } from './grounding'
-import { drawBall, drawGround, goalPosts, ink } from './shapes'
+import { drawBall, drawGround, goalPosts } from './shapes'
+
+const beats = { kick: [0.45, 0.8], flash: [0.8, 0.9], fade: [0.8, 0.9] } as const
 
 /** A try at speed, and the ball goes on from where it was grounded, up between the posts. */
 export const convertedTryScene = boxScene({
@@ -15,7 +18,7 @@ export const convertedTryScene = boxScene({
     drawGround(context, box, ground)
     drawInGoal(context, box, 108)
     const posts = goalPosts(box.point(134, ground), box.length(20), box.length(58), box.length(30))
-    context.stroke(posts, ink.opacity(0.8), roundLine(2))
+    context.stroke(posts, inks.fg.opacity(0.8), roundLine(2))
     const flash = pulse(t, ...beats.flash)
     if (flash > 0) {
       const bar = line(box.point(124, ground - 30), box.point(144, ground - 30))
@@ -36,8 +39,6 @@ export const convertedTryScene = boxScene({
     drawBall(context, kick.point(kicked), ball, colour)
   },
 })
-
-const beats = { kick: [0.45, 0.8], flash: [0.8, 0.9], fade: [0.8, 0.9] } as const
 
 const play: Grounding = {
   from: 34,

@@ -1,24 +1,23 @@
 import type { Color } from '../../kit/Color'
-import { cubic, pulse, segment } from '../../kit/motion'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
+import { type Beat, cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { line } from '../../kit/shapes'
-import { Flight } from '../Flight'
-import type { NotchBox } from '../NotchBox'
-import { ballDepth, drawBall, ink } from './shapes'
+import { ballDepth, drawBall } from './shapes'
 
 /** The ground that a try is scored on, `y` units down the sheet. */
 export const ground = 70
 
 /** The try line from the side, and the in-goal behind it in a breath of white. */
-export function drawInGoal(context: SceneContext, box: NotchBox, tryLine: number): void {
-  context.fill(Path.rect(box.rect(tryLine, ground - 30, 154 - tryLine, 30)), ink.opacity(0.07))
+export function drawInGoal(context: SceneContext, box: DrawingSheet, tryLine: number): void {
+  context.fill(Path.rect(box.rect(tryLine, ground - 30, 154 - tryLine, 30)), inks.fg.opacity(0.07))
   const upright = line(box.point(tryLine, ground), box.point(tryLine, ground - 30))
-  context.stroke(upright, ink.opacity(0.7), roundLine(1.8))
+  context.stroke(upright, inks.fg.opacity(0.7), roundLine(1.8))
 }
-
-type Beat = readonly [start: number, end: number]
 
 /** How the ball is carried over the line and grounded: places and lengths in units, beats in shares of the motion. */
 export interface Grounding {
@@ -37,12 +36,18 @@ export function lying(ball: number): number {
 }
 
 /** The curve that the ball is carried along. */
-export function diveOf(box: NotchBox, { from, to, lift, ball }: Grounding): Flight {
+export function diveOf(box: DrawingSheet, { from, to, lift, ball }: Grounding): Flight {
   return Flight.over(box.point(from, lying(ball)), box.point(to, lying(ball)), box.length(lift))
 }
 
 /** What the ball leaves on the ground. */
-export function drawMark(context: SceneContext, box: NotchBox, t: number, play: Grounding, colour: Color) {
+export function drawMark(
+  context: SceneContext,
+  box: DrawingSheet,
+  t: number,
+  play: Grounding,
+  colour: Color,
+) {
   const width = play.mark * cubic.out(segment(t, ...play.beats.mark))
   if (width === 0) return
   const mark = box.rect(play.to - width / 2, ground - 1.2, width, 3)
@@ -50,7 +55,13 @@ export function drawMark(context: SceneContext, box: NotchBox, t: number, play: 
 }
 
 /** The ball pulled back, carried over the line nose first and pressed to the ground, where it comes to lie level. */
-export function drawDive(context: SceneContext, box: NotchBox, t: number, play: Grounding, colour: Color) {
+export function drawDive(
+  context: SceneContext,
+  box: DrawingSheet,
+  t: number,
+  play: Grounding,
+  colour: Color,
+) {
   const { beats, ball, pullBack } = play
   const dive = diveOf(box, play)
   const carried = segment(t, ...beats.dive)

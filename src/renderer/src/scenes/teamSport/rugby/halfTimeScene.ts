@@ -1,8 +1,11 @@
 import { cubic, segment } from '../../kit/motion'
-import { drawPitchHalves, pitchScene } from './shapes'
+import { areaScene } from '../areaScene'
+import { drawPitchHalves } from './shapes'
+
+const beats = { part: [0.2, 0.6], fold: [0.5, 0.8] } as const
 
 /** The pitch comes apart at halfway, and the posts are laid down. */
-export const halfTimeScene = pitchScene({
+export const halfTimeScene = areaScene('rugbyPitch', {
   name: 'half time stage',
   inset: 14,
   draw(context, pitch, t) {
@@ -10,5 +13,3 @@ export const halfTimeScene = pitchScene({
     drawPitchHalves(context, pitch, apart, cubic.inOut(segment(t, ...beats.fold)))
   },
 })
-
-const beats = { part: [0.2, 0.6], fold: [0.5, 0.8] } as const

@@ -1,32 +1,33 @@
 import type { CGPoint } from '../../kit/CGPoint'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
-import { Flight } from '../Flight'
-import type { NotchBox } from '../NotchBox'
 import { dashed } from '../shapes'
 import { boxScene } from '../teamScene'
-import { drawBall, drawGround, ink } from './shapes'
+import { drawBall, drawGround } from './shapes'
+
+const beats = { drop: [0, 0.2], strike: [0.2, 0.32], flight: [0.2, 0.7], hop: [0.7, 0.85] } as const
 
 /** A drop kick from the halfway line hangs in the air and comes down past the ten-metre line. */
 export const kickoffScene = boxScene({
   name: 'kickoff stage',
   draw(context, box, t) {
     drawGround(context, box, 70)
-    context.stroke(line(box.point(40, 70), box.point(40, 50)), ink.opacity(0.8), roundLine(2))
-    context.stroke(dashed([box.point(100, 50), box.point(100, 70)], 4), ink.opacity(0.55), 1.6)
+    context.stroke(line(box.point(40, 70), box.point(40, 50)), inks.fg.opacity(0.8), roundLine(2))
+    context.stroke(dashed([box.point(100, 50), box.point(100, 70)], 4), inks.fg.opacity(0.55), 1.6)
     const strike = pulse(t, ...beats.strike)
-    if (strike > 0) context.stroke(rays(box, 7 * strike), ink.opacity(strike), roundLine(1.6))
+    if (strike > 0) context.stroke(rays(box, 7 * strike), inks.fg.opacity(strike), roundLine(1.6))
 
     const { centre, angle } = ballAt(box, t)
-    drawBall(context, centre, { length: box.length(20), angle }, ink)
+    drawBall(context, centre, { length: box.length(20), angle }, inks.fg)
   },
 })
 
-const beats = { drop: [0, 0.2], strike: [0.2, 0.32], flight: [0.2, 0.7], hop: [0.7, 0.85] } as const
-
-function ballAt(box: NotchBox, t: number): { centre: CGPoint; angle: number } {
+function ballAt(box: DrawingSheet, t: number): { centre: CGPoint; angle: number } {
   const tilt = -0.35
   if (t < beats.drop[1]) {
     return { centre: box.point(40, mix(55.75, lying, cubic.in(segment(t, ...beats.drop)))), angle: tilt }
@@ -45,7 +46,7 @@ function ballAt(box: NotchBox, t: number): { centre: CGPoint; angle: number } {
 const lying = 63.75
 
 /** Six short strokes that burst upward from where the ball was struck. */
-function rays(box: NotchBox, length: number): Path {
+function rays(box: DrawingSheet, length: number): Path {
   return Path.build((path) => {
     for (let index = 0; index < 6; index++) {
       const angle = -Math.PI / 2 + 0.5 * (index - 2.5)

@@ -1,44 +1,22 @@
 import type { ScenePresentation } from '../../../../../core/animations/ScenePresentation'
-import type { Side } from '../../../../../core/model/Incident'
-import { Theme } from '../../../../../core/theme/Theme'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
-import { Color, color } from '../../kit/Color'
-import { mix } from '../../kit/motion'
+import { Color } from '../../kit/Color'
+import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { inks } from '../../kit/inks'
+import { type Beat, cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { line } from '../../kit/shapes'
-import type { Scene } from '../../Scene'
-import { clearOf } from '../clearOf'
+import { drawArea } from '../areaScene'
 import { inHalves } from '../halves'
-import type { NotchBox } from '../NotchBox'
 import { placed } from '../shapes'
-import { TeamSportFrames } from '../TeamSportFrames'
-import { teamScene } from '../teamScene'
-
-export const ink = color(Theme.fg)
-
-/** A scene on the pitch seen from above. Where that would be too small to read, nothing is drawn. */
-export function pitchScene(scene: {
-  readonly name: string
-  /** Points left free round the pitch. */
-  readonly inset: number
-  readonly draw: (context: SceneContext, pitch: CGRect, t: number, presentation: ScenePresentation) => void
-}): Scene {
-  const { name, inset, draw } = scene
-  return teamScene({
-    name,
-    draw(context, size, t, presentation) {
-      const pitch = TeamSportFrames.rect('rugbyPitch', size, inset)
-      if (pitch.width > 30 && pitch.height > 14) draw(context, pitch, t, presentation)
-    },
-  })
-}
+import { leaderOf, sideColours } from '../sideColours'
 
 /** The ground seen from the side, `y` units down the sheet. */
-export function drawGround(context: SceneContext, box: NotchBox, y: number): void {
-  context.stroke(line(box.point(6, y), box.point(154, y)), ink.opacity(0.4), 1.2)
+export function drawGround(context: SceneContext, box: DrawingSheet, y: number): void {
+  context.stroke(line(box.point(6, y), box.point(154, y)), inks.fg.opacity(0.4), 1.2)
 }
 
 /** The ball, turned clockwise in radians from lying level. Pressed to the ground it grows longer and flatter. */
@@ -77,7 +55,6 @@ export function goalPosts({ x, y }: CGPoint, width: number, height: number, bar:
 
 /** The pitch in two halves, each `apart` points off the middle, its posts folded outward by a share of the way. */
 export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: number, folded: number): void {
-  const outline = TeamSportFrames.outline('rugbyPitch', pitch)
   inHalves(
     context,
     pitch,
@@ -85,8 +62,9 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
     (half, _, outward) => {
       const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
       const posts = placed(goalPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
-      clearOf(half, posts.strokedPath(roundLine(5))).stroke(outline, ink.opacity(0.75), 1.3)
-      half.stroke(posts, ink, roundLine(1.8))
+      drawArea(half, 'rugbyPitch', pitch, 'subject')
+      half.stroke(posts, inks.surface, roundLine(5))
+      half.stroke(posts, inks.fg, roundLine(1.8))
     },
     // Each half takes the halfway line along. While they are one, it is drawn once.
     { ends: 6, middle: Math.min(1, apart) },
@@ -96,10 +74,15 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
 /** Both sides' posts, which slide from the ends of the ground toward each other until their bars join. */
 export function drawFinalPosts(
   context: SceneContext,
-  box: NotchBox,
-  { slid, joined, swell }: { slid: number; joined: number; swell: number },
-  colours: Record<Side, Color>,
+  box: DrawingSheet,
+  t: number,
+  beats: Readonly<Record<'slide' | 'join' | 'swell', Beat>>,
+  presentation: ScenePresentation,
 ): void {
+  const slid = cubic.inOut(segment(t, ...beats.slide))
+  const joined = cubic.out(segment(t, ...beats.join))
+  const swell = pulse(t, ...beats.swell)
+  const colours = sideColours(presentation, leaderOf(presentation.entry))
   for (const [side, x, inward] of [
     ['home', mix(26, 66, slid), 1],
     ['away', mix(134, 94, slid), -1],

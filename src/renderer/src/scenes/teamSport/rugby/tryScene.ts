@@ -1,9 +1,12 @@
+import { inks } from '../../kit/inks'
 import { segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
 import { diveOf, drawDive, drawInGoal, drawMark, type Grounding, ground } from './grounding'
-import { drawGround, goalPosts, ink } from './shapes'
+import { drawGround, goalPosts } from './shapes'
+
+const beats = { speedUp: [0.22, 0.3], slowDown: [0.55, 0.7] } as const
 
 /** The ball is carried over the try line and pressed to the ground. */
 export const tryScene = boxScene({
@@ -12,7 +15,7 @@ export const tryScene = boxScene({
     const colour = sideColour(presentation, presentation.entry.side)
     drawGround(context, box, ground)
     const posts = goalPosts(box.point(146, ground), box.length(10), box.length(40), box.length(20))
-    context.stroke(posts, ink.opacity(0.25), roundLine(1.2))
+    context.stroke(posts, inks.fg.opacity(0.25), roundLine(1.2))
     drawInGoal(context, box, 104)
     drawMark(context, box, t, play, colour)
 
@@ -25,8 +28,6 @@ export const tryScene = boxScene({
     drawDive(context, box, t, play, colour)
   },
 })
-
-const beats = { speedUp: [0.22, 0.3], slowDown: [0.55, 0.7] } as const
 
 const play: Grounding = {
   from: 40,

@@ -1,24 +1,24 @@
 import type { Side } from '../../../../../core/model/Incident'
-import { Theme } from '../../../../../core/theme/Theme'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
-import { color } from '../../kit/Color'
+import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { line } from '../../kit/shapes'
 import type { Scene } from '../../Scene'
+import { areaScene, drawArea } from '../areaScene'
 import { sideColours } from '../sideColours'
-import { type TeamSportFrame, TeamSportFrames } from '../TeamSportFrames'
-import { teamScene } from '../teamScene'
+import type { TeamSportFrame } from '../TeamSportFrames'
+
+const beats = { grow: [0.15, 0.6], overshoot: [0.6, 0.75], tag: [0.72, 0.92] } as const
 
 /** Two score rails run from one line, and the new leader's passes the mark where the other one stands. */
-export function leadChangeScene(frame: TeamSportFrame): Scene {
-  return teamScene({
+export const leadChangeScene = (frame: TeamSportFrame): Scene =>
+  areaScene(frame, {
     name: 'lead change stage',
-    draw(context, size, t, presentation) {
-      const area = TeamSportFrames.rect(frame, size)
-      if (area.width <= 30 || area.height <= 20) return
-      context.stroke(TeamSportFrames.outline(frame, area), ink.opacity(0.18))
+    inset: 8,
+    draw(context, area, t, presentation) {
+      drawArea(context, frame, area, 'backdrop')
 
       const { side } = presentation.entry
       const lengths = railLengths(side, t, area.width - 16)
@@ -28,11 +28,11 @@ export function leadChangeScene(frame: TeamSportFrame): Scene {
 
       const mark = start + lengths.old
       const ends = [railOf('home').minY - 4, railOf('away').maxY + 4] as const
-      context.stroke(line({ x: mark, y: ends[0] }, { x: mark, y: ends[1] }), ink.opacity(0.35), {
+      context.stroke(line({ x: mark, y: ends[0] }, { x: mark, y: ends[1] }), inks.fg.opacity(0.35), {
         dash: [3, 2],
       })
 
-      const colours = sideColours(presentation, side, 0.5)
+      const colours = sideColours(presentation, side)
       for (const each of ['home', 'away'] as const) {
         context.fill(Path.roundedRect(railOf(each), thickness / 2), colours[each])
       }
@@ -40,14 +40,9 @@ export function leadChangeScene(frame: TeamSportFrame): Scene {
       const shown = cubic.out(segment(t, ...beats.tag))
       if (!side || shown === 0) return
       const { maxX: x, midY: y } = railOf(side)
-      context.fill(tag({ x: x + 3 + 4 * shown, y }), ink.opacity(shown))
+      context.fill(tag({ x: x + 3 + 4 * shown, y }), inks.fg.opacity(shown))
     },
   })
-}
-
-const ink = color(Theme.fg)
-
-const beats = { grow: [0.15, 0.6], overshoot: [0.6, 0.75], tag: [0.72, 0.92] } as const
 
 const thickness = 7
 /** How far each rail lies from the middle. */

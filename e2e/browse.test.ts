@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { App } from './App'
+import type { Page } from './Page'
+
+const service = { at: Date.UTC(2026, 9, 17, 15) }
+
+test('a club is found by its nickname and followed, all by mouse', async () => {
+  const app = await App.start({ service })
+  const main = await app.page('app')
+  await main.click('button', 'Browse')
+  await catalogueLoaded(main)
+  await main.click('header input')
+  await main.type('gunners')
+  await main.click('button', 'Follow Arsenal')
+  await expect.poll(() => followed(main)).toEqual(['Arsenal'])
+
+  await main.click('header input')
+  await main.click('header [aria-label]', 'Clear search')
+  await main.click('button', 'Follow UEFA Champions League')
+  await main.click('nav button', 'Competitions')
+  await main.click('button', 'UEFA Champions League')
+  await expect.poll(() => main.text('h1')).toBe('UEFA Champions League')
+  await main.click('button', 'Back')
+  await expect.poll(() => main.text('h1')).toBe('Competitions')
+})
+
+test('a club is found by its nickname, opened and followed, all by keyboard', async () => {
+  const app = await App.start({ service })
+  const main = await app.page('app')
+  await main.press('Control+k')
+  await main.type('gunners')
+  const first = () =>
+    main.evaluate(() => document.querySelector('.ty-list-row__open')?.getAttribute('aria-label'))
+  await expect.poll(first).toBe('Arsenal, Football, England')
+  await main.press('ArrowDown')
+  await main.press('Enter')
+  await expect.poll(() => main.text('h1')).toBe('Arsenal')
+  await main.press('Alt+ArrowLeft')
+  await expect.poll(() => main.text('h1')).toBe('Browse')
+
+  // From the search box on: its button, the pages, the sports, the scopes, the row and its toggle.
+  for (let steps = 0; steps < 15 && (await focused(main)) !== 'Follow Arsenal'; steps += 1) {
+    await main.press('Tab')
+  }
+  await main.press(' ')
+  await expect.poll(() => followed(main)).toEqual(['Arsenal'])
+})
+
+const followed = (main: Page) =>
+  main.evaluate(() =>
+    Array.from(document.querySelectorAll('main button[aria-pressed=true]'), (button) =>
+      button.getAttribute('aria-label')?.replace('Following ', ''),
+    ).filter(Boolean),
+  )
+
+const focused = (main: Page) => main.evaluate(() => document.activeElement?.getAttribute('aria-label'))
+
+async function catalogueLoaded(main: Page): Promise<void> {
+  await expect.poll(() => main.texts('main h2')).toContain('All competitions')
+}

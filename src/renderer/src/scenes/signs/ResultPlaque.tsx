@@ -1,0 +1,61 @@
+import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
+import { CGRect } from '../kit/CGRect'
+import { HStack } from '../kit/HStack'
+import { inks } from '../kit/inks'
+import { Layer } from '../kit/Layer'
+import { cubic, pulse, segment } from '../kit/motion'
+import { Path } from '../kit/Path'
+import { RoundedRectangle } from '../kit/RoundedRectangle'
+import type { SceneContext } from '../kit/SceneContext'
+import { ShapeCanvas } from '../kit/ShapeCanvas'
+import { sideColour } from '../kit/sideColour'
+
+const beats = { appear: [0.1, 0.35], fall: [0.15, 0.6], squash: [0.6, 0.82], press: [0.6, 0.95] } as const
+
+/**
+ * Comes down on the middle of the stage and is pressed on, edged in the winner's colour. Its two score blocks are
+ * blank: the result counts, but nobody played it.
+ */
+export function ResultPlaque({ t, presentation }: { t: number; presentation: ScenePresentation }) {
+  const raised = 1 - cubic.in(segment(t, ...beats.fall))
+  const squash = pulse(t, ...beats.squash)
+  const scale = 1 + 0.15 * raised
+  const transform = `translateY(${-16 * raised}px) scale(${scale * (1 + 0.08 * squash)}, ${scale * (1 - 0.12 * squash)})`
+  return (
+    <Layer>
+      <div style={{ ...plaqueStyle, transform, opacity: segment(t, ...beats.appear) }}>
+        <ShapeCanvas
+          shape={(rect) => Path.roundedRect(rect, 6)}
+          fill={inks.surface}
+          stroke={sideColour(presentation, presentation.entry.side)}
+          strokeStyle={2}
+        />
+        <HStack spacing={6} style={{ position: 'relative' }}>
+          <RoundedRectangle cornerRadius={2} width={12} height={16} fill={inks.fg} />
+          <RoundedRectangle cornerRadius={1} width={6} height={3} fill={inks.fg} />
+          <RoundedRectangle cornerRadius={2} width={12} height={16} fill={inks.fg} />
+        </HStack>
+      </div>
+    </Layer>
+  )
+}
+
+/** The wave that the pressed plaque sends out. */
+export function drawPress(context: SceneContext, { midX, midY }: CGRect, t: number): void {
+  const press = segment(t, ...beats.press)
+  if (press === 0 || press === 1) return
+  const [width, height] = [plaqueStyle.minWidth + 8 + 16 * press, plaqueStyle.minHeight + 4 + 16 * press]
+  const wave = new CGRect(midX - width / 2, midY - height / 2, width, height)
+  context.stroke(Path.roundedRect(wave, 8), inks.fg.opacity(0.5 * (1 - press)), 1.5)
+}
+
+const plaqueStyle = {
+  position: 'relative',
+  boxSizing: 'border-box',
+  display: 'flex',
+  alignItems: 'center',
+  justifyContent: 'center',
+  minWidth: 64,
+  minHeight: 32,
+  padding: '0 10px',
+} as const

@@ -1,0 +1,87 @@
+import { Person48Regular } from '@fluentui/react-icons/svg/person'
+import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
+import { memo, useMemo } from 'react'
+import type { Sport } from '../../../../core/model/Sport'
+import type { AliasRow } from '../../../../core/nicknames/AliasRow'
+import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
+import type { SearchScope } from '../../../../core/nicknames/SearchScope'
+import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
+import { BrowseDisplay } from '../../../../core/ui/browse/BrowseDisplay'
+import type { BrowseLiveAnswer } from '../../../../core/ui/browse/BrowseLiveModel'
+import { SearchMerge } from '../../../../core/ui/browse/SearchMerge'
+import { Loading } from '../../app/remote/Loading'
+import type { PageReads } from '../../app/remote/usePage'
+import { EmptyState } from '../../components/EmptyState'
+import { CatalogList } from './CatalogList'
+import { NoMatch, PlayerResults, ServerResults } from './SearchResults'
+import { useBrowseSearch } from './useBrowseSearch'
+import { useLocalPass } from './useLocalPass'
+
+/** What the person looks for. */
+export interface Asked {
+  sport: Sport
+  scope: SearchScope
+  query: string
+}
+
+interface BrowseResultsProps {
+  page: PageReads
+  live: BrowseLiveAnswer
+  asked: Asked
+}
+
+/** What stands under the sports: everything there is, or what a search found. */
+export const BrowseResults = memo(function BrowseResults({ page, live, asked }: BrowseResultsProps) {
+  const { sport, scope, query } = asked
+  const { state } = page.sources
+  const search = useBrowseSearch(query, sport, scope)
+  const nicknames = useNicknames(page, asked)
+  const pass = useLocalPass(page, live, asked)
+  const hits = SearchMerge.merge(nicknames, SearchMerge.noResults, sport, state.catalog[sport] ?? [])
+  const display = BrowseDisplay.of({
+    remoteText: SearchQuery.remote(query, sport, scope),
+    scope,
+    hasNicknameHits: hits.teams.length + hits.competitions.length > 0,
+    catalogError: state.catalogErrorFor(sport),
+    layout: pass?.layout,
+  })
+
+  switch (display) {
+    case 'playersHint':
+      return (
+        <EmptyState
+          icon={<Person48Regular />}
+          title={BrowseCopy.searchPlayers}
+          description={BrowseCopy.searchPlayersHint(sport)}
+        />
+      )
+    case 'error':
+      return (
+        <EmptyState
+          icon={<Warning48Regular />}
+          title={BrowseCopy.catalogFailed}
+          description={state.catalogErrorFor(sport) ?? ''}
+        />
+      )
+    case 'loading':
+      return <Loading label={BrowseCopy.loadingCatalog} />
+    case 'noMatch':
+      return <NoMatch query={query} />
+    case 'catalog':
+      return <CatalogList page={page} live={live} sport={sport} hits={hits} pass={pass} />
+    case 'playerResults':
+      return <PlayerResults page={page} search={search} asked={asked} />
+    case 'serverResults':
+      return <ServerResults page={page} search={search} asked={asked} nicknames={nicknames} />
+  }
+})
+
+/** The rows that go by the nickname typed, which need no service. */
+function useNicknames({ snapshot, sources }: PageReads, { sport, scope, query }: Asked): readonly AliasRow[] {
+  const { aliases } = snapshot
+  const { footballGeneration } = sources.state
+  return useMemo(
+    () => (scope === 'teams' ? SearchMerge.local(query, aliases, sport, footballGeneration) : []),
+    [query, aliases, sport, scope, footballGeneration],
+  )
+}

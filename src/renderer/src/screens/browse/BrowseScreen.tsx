@@ -1,0 +1,71 @@
+import { useDeferredValue, useEffect, useMemo, useRef } from 'react'
+import type { Sport } from '../../../../core/model/Sport'
+import { SearchScope } from '../../../../core/nicknames/SearchScope'
+import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
+import { BrowseDiscover } from '../../../../core/ui/browse/BrowseDiscover'
+import { nav, useNavigation } from '../../app/navigation'
+import { usePage } from '../../app/remote/usePage'
+import type { ScreenProps } from '../../app/screenFor'
+import { PillGroup, TogglePill } from '../../components/TogglePill'
+import { type Asked, BrowseResults } from './BrowseResults'
+import styles from './BrowseScreen.module.css'
+import { SportTiles } from './SportTiles'
+import { useBrowseLive } from './useBrowseLive'
+import { useSearchKeys } from './useSearchKeys'
+
+const { browse } = nav.router
+
+/** The Browse tab: the sports, and under them what can be followed. The search box is the title bar's. */
+export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
+  useNavigation()
+  useSearchRequest()
+  const page = usePage(covered ? 3600 : 60)
+  const { isOffline, footballGeneration } = page.sources.state
+  const { sport, query } = browse
+  const scope = SearchScope.valid(browse.scope, sport, footballGeneration)
+  const scopes = SearchScope.offered(sport, footballGeneration)
+  useEffect(() => {
+    if (browse.scope !== scope) browse.scope = scope
+  })
+
+  const screen = useRef<HTMLDivElement>(null)
+  useSearchKeys(screen, query, !covered)
+  const live = useBrowseLive(!covered && !isOffline && BrowseDiscover.showsSections(scope, query))
+  const asked = useAsked(sport, scope, query)
+
+  return (
+    <div ref={screen} className={styles.screen}>
+      <SportTiles page={page} live={live} selected={sport} searching={query.trim() !== ''} />
+      {scopes.length > 1 && (
+        <PillGroup label={BrowseCopy.searchScope}>
+          {scopes.map((offered) => (
+            <TogglePill
+              key={offered}
+              pressed={offered === scope}
+              onClick={() => {
+                browse.scope = offered
+              }}
+            >
+              {SearchScope.title(offered)}
+            </TogglePill>
+          ))}
+        </PillGroup>
+      )}
+      <BrowseResults page={page} live={live} asked={asked} />
+    </div>
+  )
+}
+
+/** Another screen may have asked for a search. */
+function useSearchRequest(): void {
+  const { searchRequest } = nav.router
+  useEffect(() => {
+    const request = searchRequest && nav.router.takeSearchRequest()
+    if (request) Object.assign(browse, request)
+  }, [searchRequest])
+}
+
+/** Comes a moment later: letters and presses show at once, whatever the long lists under them take. */
+function useAsked(sport: Sport, scope: SearchScope, query: string): Asked {
+  return useDeferredValue(useMemo(() => ({ sport, scope, query }), [sport, scope, query]))
+}

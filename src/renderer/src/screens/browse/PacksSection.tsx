@@ -1,0 +1,45 @@
+import { Tooltip } from '@fluentui/react-components'
+import { useRef } from 'react'
+import { PackCopy } from '../../../../core/follows/PackCopy'
+import type { ServedPack } from '../../../../core/model/ServedPack'
+import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
+import { api } from '../../app/bridge'
+import { nav } from '../../app/navigation'
+import { warn } from '../../app/warn'
+import styles from './PacksSection.module.css'
+import { RowSection } from './RowSection'
+
+/** Teams and competitions to follow together. A pack opens for the person to look through first. */
+export function PacksSection({ packs }: { packs: readonly ServedPack[] }) {
+  const isOpening = useRef(false)
+  const open = async (id: string) => {
+    if (isOpening.current) return
+    isOpening.current = true
+    try {
+      const preview = await api.browse.openPack(id)
+      // The person may have gone elsewhere meanwhile.
+      if (nav.section === 'browse' && !nav.canGoBack) nav.push({ kind: 'followPack', preview })
+    } catch (error) {
+      warn(error)
+    } finally {
+      isOpening.current = false
+    }
+  }
+  return (
+    <RowSection title={BrowseCopy.sections.packs}>
+      {packs.map(({ id, name, description, ids }) => (
+        <Tooltip key={id} content={description} relationship="description">
+          <button
+            type="button"
+            className={styles.pack}
+            aria-label={PackCopy.packLabel(name, ids.length)}
+            onClick={() => open(id)}
+          >
+            {name}
+            <span className={styles.caption}>{PackCopy.follows(ids.length)}</span>
+          </button>
+        </Tooltip>
+      ))}
+    </RowSection>
+  )
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import { RowGroup } from '../../components/rows/RowGroup'
+import { SectionHeader } from '../../components/SectionHeader'
+
+interface RowSectionProps {
+  title: string
+  /** The rows. */
+  children: ReactNode
+  /** Stands between the heading and the card. */
+  note?: ReactNode
+  foot?: ReactNode
+}
+
+/** A heading over a card of rows. */
+export function RowSection({ title, children, note, foot }: RowSectionProps) {
+  return (
+    <section aria-label={title}>
+      <SectionHeader title={title} />
+      {note}
+      <RowGroup label={title}>{children}</RowGroup>
+      {foot}
+    </section>
+  )
+}

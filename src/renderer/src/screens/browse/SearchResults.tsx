@@ -1,0 +1,128 @@
+import { Search48Regular } from '@fluentui/react-icons/svg/search'
+import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
+import type { ReactNode } from 'react'
+import { Participant } from '../../../../core/model/Participant'
+import type { SearchResult } from '../../../../core/model/SearchResult'
+import type { AliasRow } from '../../../../core/nicknames/AliasRow'
+import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
+import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
+import { SearchResultsList } from '../../../../core/ui/browse/competitionWords'
+import { SearchMerge } from '../../../../core/ui/browse/SearchMerge'
+import { CompetitionRow } from '../../app/followable/CompetitionRow'
+import { PlayerRow, playerSubtitle } from '../../app/followable/PlayerRow'
+import { TeamRow } from '../../app/followable/TeamRow'
+import { Footer } from '../../app/remote/Footer'
+import { Loading } from '../../app/remote/Loading'
+import type { ListReads, PageReads } from '../../app/remote/usePage'
+import { EmptyState } from '../../components/EmptyState'
+import type { Asked } from './BrowseResults'
+import { RowSection } from './RowSection'
+import styles from './SearchResults.module.css'
+import type { SearchState } from './useBrowseSearch'
+
+interface ResultsProps {
+  page: PageReads
+  asked: Asked
+  search: SearchState
+}
+
+/** Teams and competitions: those that go by the nickname typed at once, the others as the service finds them. */
+export function ServerResults(props: ResultsProps & { nicknames: readonly AliasRow[] }) {
+  const { page, asked, search, nicknames } = props
+  const { sport } = asked
+  const catalog = page.sources.state.catalog[sport] ?? []
+  const result = SearchMerge.merge(nicknames, search.answer?.result ?? SearchMerge.noResults, sport, catalog)
+  const found = result.teams.length + result.competitions.length > 0
+  return <Results {...props}>{found && <ResultSections page={page} result={result} />}</Results>
+}
+
+export function PlayerResults(props: ResultsProps) {
+  const { page, asked, search } = props
+  const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, asked.sport)
+  return (
+    <Results {...props}>
+      {players.length > 0 && (
+        <RowSection title={BrowseCopy.players}>
+          {players.map((player) => (
+            <PlayerRow
+              key={player.id}
+              page={page}
+              player={player}
+              title={player.name}
+              subtitle={playerSubtitle(page, player)}
+            />
+          ))}
+        </RowSection>
+      )}
+    </Results>
+  )
+}
+
+export function ResultSections({ page, result }: { page: ListReads; result: SearchResult }) {
+  const { teams, competitions } = result
+  return (
+    <>
+      {teams.length > 0 && (
+        <RowSection title={BrowseCopy.teams}>
+          {teams.map((team) => (
+            <TeamRow
+              key={team.id}
+              page={page}
+              team={Participant.ref(team)}
+              sport={team.sport}
+              title={team.title}
+              subtitle={SearchQuery.subtitle(team, page.registry)}
+            />
+          ))}
+        </RowSection>
+      )}
+      {competitions.length > 0 && (
+        <RowSection title={BrowseCopy.competitions}>
+          {competitions.map((competition) => (
+            <CompetitionRow
+              key={competition.id}
+              page={page}
+              competition={competition}
+              caption={SearchResultsList.competitionCaption(competition) ?? ''}
+            />
+          ))}
+        </RowSection>
+      )}
+    </>
+  )
+}
+
+export function NoMatch({ query }: { query: string }) {
+  return (
+    <EmptyState
+      icon={<Search48Regular />}
+      title={BrowseCopy.noResults(SearchQuery.normalized(query))}
+      description={BrowseCopy.noResultsHint}
+    />
+  )
+}
+
+/** The rows of the last answer stay while the next one comes, and after it failed. */
+function Results({ asked, search, children }: ResultsProps & { children: ReactNode }) {
+  const { answer, settled, error } = search
+  if (!children) {
+    if (settled) return <NoMatch query={asked.query} />
+    if (error === undefined) return <Loading label={BrowseCopy.searching} />
+    return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
+  }
+  const staleNote = settled && SearchQuery.staleNote(answer?.isStale ?? false, asked.scope)
+  return (
+    <>
+      {[staleNote, error].map(
+        (note) =>
+          note && (
+            <p key={note} className={styles.note} role="status">
+              {note}
+            </p>
+          ),
+      )}
+      {children}
+      <Footer sources={asked.sport === 'esports' ? ['pandascore'] : (answer?.sources ?? [])} />
+    </>
+  )
+}

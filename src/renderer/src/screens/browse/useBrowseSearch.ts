@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react'
+import type { Sport } from '../../../../core/model/Sport'
+import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
+import type { SearchScope } from '../../../../core/nicknames/SearchScope'
+import { SECOND } from '../../../../core/time/iso'
+import { HeldSearches } from '../../../../core/ui/browse/BrowseSearch'
+import { api } from '../../app/bridge'
+import { wordsOf } from '../../app/remote/wordsOf'
+
+export type SearchState = ReturnType<typeof HeldSearches.shown>
+
+/** Asks the service once the person has paused typing, and holds what it has answered so far. */
+export function useBrowseSearch(query: string, sport: Sport, scope: SearchScope): SearchState {
+  const [held, setHeld] = useState(HeldSearches.none)
+  const key = SearchQuery.taskKey(query, sport, scope)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.
+  useEffect(() => {
+    const text = SearchQuery.remote(query, sport, scope)
+    if (text === undefined) return undefined
+    let isCurrent = true
+    const take = (change: (held: HeldSearches) => HeldSearches) => isCurrent && setHeld(change)
+    const ask = () =>
+      api.browse.search(text, sport, scope).then(
+        (answer) => take((before) => HeldSearches.taking(before, answer)),
+        (refusal) => take((before) => HeldSearches.failing(before, key, wordsOf(refusal))),
+      )
+    const timer = setTimeout(ask, SearchQuery.debounce * SECOND)
+    return () => {
+      isCurrent = false
+      clearTimeout(timer)
+    }
+  }, [key])
+
+  return HeldSearches.shown(held, key)
+}

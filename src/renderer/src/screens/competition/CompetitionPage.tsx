@@ -1,0 +1,85 @@
+import { type ReactNode, useMemo } from 'react'
+import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
+import { CapabilityBadges } from '../../../../core/ui/browse/CapabilityBadges'
+import { DetailCopy } from '../../../../core/ui/browse/DetailCopy'
+import { CompetitionDetailRows } from '../../../../core/ui/browse/detailText'
+import { LeagueTeams } from '../../../../core/ui/browse/LeagueTeams'
+import { FollowablePage } from '../../app/followable/FollowablePage'
+import { follow } from '../../app/followable/follow'
+import { CompetitionHeader } from '../../app/followable/IdentityTile'
+import { MatchSection } from '../../app/followable/MatchSection'
+import { Note } from '../../app/followable/Note'
+import { TeamRow } from '../../app/followable/TeamRow'
+import type { PageReads } from '../../app/remote/usePage'
+import { RowSection } from '../browse/RowSection'
+import { Standings } from './Standings'
+
+interface CompetitionPageProps {
+  page: PageReads
+  detail: CompetitionDetail
+  sources: readonly string[]
+  choices: ReactNode
+}
+
+export function CompetitionPage({ page, detail, sources, choices }: CompetitionPageProps) {
+  const { competition, bracket, upcoming, recent } = detail
+  const { id, name, sport, title } = competition
+  const following = page.info.competition(id)
+  const sections = useMemo(() => CompetitionDetailRows.sections(upcoming), [upcoming])
+  const typeName = page.registry.renderer(sport).typeName(title)
+  return (
+    <FollowablePage
+      page={page}
+      subject={{ kind: 'competition', id }}
+      name={name}
+      following={following}
+      onToggle={() => follow.competition(competition, following)}
+      header={
+        <CompetitionHeader
+          page={page}
+          competition={competition}
+          caption={CapabilityBadges.caption(typeName, competition)}
+        />
+      }
+      choices={choices}
+      sources={sources}
+    >
+      <Standings page={page} detail={detail} />
+      <Teams page={page} detail={detail} />
+      {bracket.map(({ name, events }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two rounds may bear the same name.
+        <MatchSection key={index} page={page} label={name} matches={events} />
+      ))}
+      {sections.map(({ label, matches }) => (
+        <MatchSection key={label} page={page} label={label} matches={matches} />
+      ))}
+      <MatchSection page={page} label={DetailCopy.recent} matches={recent} />
+      {isEmpty(detail) && <Note>{DetailCopy.noMatches}</Note>}
+    </FollowablePage>
+  )
+}
+
+/** Before its draw, a season has nothing to show. */
+function isEmpty({ standings, bracket, upcoming, recent }: CompetitionDetail): boolean {
+  return (
+    standings.length + upcoming.length + recent.length === 0 && bracket.every((round) => !round.events.length)
+  )
+}
+
+/** The teams of a league that has no table to name them. */
+function Teams({ page, detail }: Pick<CompetitionPageProps, 'page' | 'detail'>) {
+  const { sport, title } = detail.competition
+  const teams = useMemo(() => {
+    const { competition, standings, upcoming, recent, bracket } = detail
+    const matches = [...upcoming, ...recent, ...bracket.flatMap(({ events }) => events)]
+    return LeagueTeams.section(matches, standings.length > 0 || competition.capabilities.standings)
+  }, [detail])
+  if (teams.length === 0) return null
+  return (
+    <RowSection title={DetailCopy.teams}>
+      {teams.map((team) => (
+        <TeamRow key={team.id} page={page} team={team} sport={sport} title={title} />
+      ))}
+    </RowSection>
+  )
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { lookUp } from '../../../../core/base/lookUp'
+import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
+import type { RemoteState } from '../../../../core/ui/browse/RemotePage'
+import { api } from '../../app/bridge'
+import { RemoteContent } from '../../app/remote/RemoteContent'
+import { usePage } from '../../app/remote/usePage'
+import { useRemote } from '../../app/remote/useRemote'
+import type { ScreenProps } from '../../app/screenFor'
+import { useScreenLabel } from '../../app/useScreenLabel'
+import { CompetitionPage } from './CompetitionPage'
+import { SeasonChoices, type SeasonPick } from './SeasonChoices'
+
+/** A competition's page, which reads the service again for each season and stage that the person picks. */
+export function CompetitionScreen({ route }: ScreenProps<'competition'>) {
+  const { id } = route
+  const [pick, setPick] = useState<SeasonPick>(route)
+  const { seasonId, stageId } = pick
+  const page = usePage()
+  const remote = useRemote(
+    () => api.browse.competition(id, seasonId, stageId),
+    [id, seasonId ?? '-', stageId ?? '-'].join('|'),
+    seasonId || stageId ? undefined : lookUp(page.sources.state.competitionDetails, id),
+  )
+  useScreenLabel(route, remote.value?.competition.name)
+  return (
+    <RemoteContent remote={remote}>
+      {(detail) => (
+        <CompetitionPage
+          page={page}
+          detail={detail}
+          sources={remote.sources}
+          choices={
+            <SeasonChoices detail={detail} pick={pick} isBusy={isBusy(remote, detail)} onPick={setPick} />
+          }
+        />
+      )}
+    </RemoteContent>
+  )
+}
+
+/** A season that failed to load is picked again in place of its stages; where there is only one, a stage is. */
+function isBusy({ isLoading, error }: RemoteState<unknown>, { seasons }: CompetitionDetail): boolean {
+  return isLoading || (error !== undefined && seasons.length > 1)
+}

@@ -1,0 +1,118 @@
+import { Button, Link } from '@fluentui/react-components'
+import { memo } from 'react'
+import { lookUp } from '../../../../core/base/lookUp'
+import { sameValue } from '../../../../core/base/values'
+import { RenderText } from '../../../../core/renderers/RenderText'
+import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
+import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
+import { api, send } from '../../app/bridge'
+import { RowBell } from '../../app/match/MatchControls'
+import { MatchMenu } from '../../app/match/MatchMenu'
+import { openMatch } from '../../app/openPages'
+import { Chip } from '../../components/Chip'
+import { fixture } from '../../components/identity/fixture'
+import { MatchRow } from '../../components/rows/MatchRow'
+import styles from './BoardRow.module.css'
+import type { RowItem } from './blocks'
+import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } from './boardRows'
+import { RefollowRow } from './RefollowRow'
+import { readsAlike } from './readsAlike'
+
+interface BoardRowProps {
+  item: RowItem
+  environment: RowEnvironment
+}
+
+/** One row of a card. */
+export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
+  return (
+    <div id={FollowingBoard.itemId(props.item)} className={styles.row}>
+      <Drawn {...props} />
+    </div>
+  )
+}, isDrawnAlike)
+
+function Drawn({ item, environment }: BoardRowProps) {
+  switch (item.kind) {
+    case 'week':
+      return <WeekRow item={item} environment={environment} />
+    case 'catchUp':
+      return <CatchUpRow item={item} environment={environment} />
+    case 'recent':
+      return <RecentRow item={item} environment={environment} />
+    case 'refollow':
+      return (
+        <RefollowRow entry={item.entry} generation={environment.sources.follows.all.footballGeneration} />
+      )
+  }
+}
+
+type PropsOf<Kind extends RowItem['kind']> = {
+  item: Extract<RowItem, { kind: Kind }>
+  environment: RowEnvironment
+}
+
+function WeekRow({ item: { event, place }, environment }: PropsOf<'week'>) {
+  const { now } = environment
+  const { bell, chips, ...row } = weekRow(event, place, environment)
+  // A row without a bell keeps the room of one, so that the times of all rows line up.
+  const reminders = bell ? <RowBell event={event} now={now} fixture={fixture(row.home, row.away)} /> : true
+  return (
+    <MatchMenu event={event} now={now} clash={clashOf(event.id, environment)} full>
+      <MatchRow {...row} chips={tags(chips)} reminderMenu={reminders} onOpen={() => openMatch(event)} />
+    </MatchMenu>
+  )
+}
+
+function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
+  const { id } = entry.event
+  const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
+  const mark = marksWatched && (
+    <Button size="small" onClick={() => send(api.following.markWatched(id))}>
+      {ShieldCopy.markAsWatched}
+    </Button>
+  )
+  return (
+    <MatchMenu event={entry.event} now={environment.now}>
+      <MatchRow {...row} accessory={mark} onOpen={() => openMatch({ id })} />
+      {replay && (
+        <p className={styles.replay}>
+          <Link as="button" onClick={() => send(api.shell.openExternal(replay))}>
+            {ShieldCopy.replayOnTwitch}
+          </Link>
+          {ShieldCopy.replayNote}
+        </p>
+      )}
+    </MatchMenu>
+  )
+}
+
+function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
+  const { chips, ...row } = recentRow(event, environment)
+  const day = RenderText.day(event.startTime, environment.sources.timeZone)
+  return (
+    <MatchMenu event={event} now={environment.now}>
+      <MatchRow {...row} when={day} chips={tags(chips)} onOpen={() => openMatch(event)} />
+    </MatchMenu>
+  )
+}
+
+function tags(chips: RowProps['chips']) {
+  return chips.map((chip) => (
+    <Chip key={chip} tone={chip === ShieldCopy.clash ? 'accent' : 'neutral'}>
+      {chip}
+    </Chip>
+  ))
+}
+
+function clashOf(id: string, { context }: RowEnvironment) {
+  return context && lookUp(context.clashes, id)
+}
+
+/** Whether a row that was drawn once need not be drawn again. */
+export function isDrawnAlike(before: BoardRowProps, after: BoardRowProps): boolean {
+  if (!readsAlike(before.environment, after.environment) || !sameValue(before.item, after.item)) return false
+  const { item } = after
+  if (item.kind !== 'week') return true
+  return sameValue(clashOf(item.event.id, before.environment), clashOf(item.event.id, after.environment))
+}

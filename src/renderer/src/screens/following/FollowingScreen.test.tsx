@@ -1,0 +1,228 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { FollowsState } from '../../../../core/follows/FollowsState'
+import type { Event } from '../../../../core/model/Event'
+import { AppSettings } from '../../../../core/settings/AppSettings'
+import { type AppStateData, initialData } from '../../../../core/sync/AppStateData'
+import { DAY, MINUTE } from '../../../../core/time/iso'
+import type { SnapshotSections } from '../../../../shared/AppSnapshot'
+import { kickOff, match, side } from '../../../../testing/match'
+import { appSnapshot } from '../../../../testing/snapshot'
+import { withoutMotion } from '../../../../testing/withoutMotion'
+import { nav } from '../../app/navigation'
+import { snapshotStore } from '../../app/SnapshotStore'
+import { FollowingScreen } from './FollowingScreen'
+
+const standard = AppSettings.make()
+const HOUR = 60 * MINUTE
+let calls: unknown[][]
+/** The anchors that the page scrolled to. */
+let scrolledTo: string[]
+let revision = 0
+
+beforeAll(withoutMotion)
+beforeEach(() => {
+  vi.useFakeTimers({ now: kickOff })
+  calls = []
+  scrolledTo = []
+  vi.stubGlobal('tallyfin', { call: async (...call: unknown[]) => void calls.push(call) })
+  Element.prototype.scrollIntoView = function () {
+    scrolledTo.push(this.id)
+  }
+  nav.router.weekSport = undefined
+  nav.select('following')
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+interface World {
+  matches?: readonly Event[]
+  follows?: object
+  settings?: Partial<AppSettings>
+  state?: Partial<AppStateData>
+}
+
+function receive({ matches = [], follows = {}, settings = {}, state = {} }: World) {
+  revision += 1
+  const sections: Partial<SnapshotSections> = {
+    state: {
+      ...initialData,
+      knownEvents: Object.fromEntries(matches.map((one) => [one.id, one])),
+      liveEvents: matches.filter(({ status }) => status.phase === 'live'),
+      ...state,
+    },
+    follows: FollowsState.decodeOrThrow(follows),
+    settings: { ...standard, timeZoneId: 'UTC', ...settings },
+  }
+  const changed = ['state.knownEvents', 'state.liveEvents', 'state.replays', 'follows', 'settings']
+  const versions = Object.fromEntries(changed.map((name) => [name, revision]))
+  act(() => snapshotStore.receive(appSnapshot(sections, revision, versions)))
+}
+
+function open(world: World) {
+  receive(world)
+  return render(<FollowingScreen covered={false} />)
+}
+
+const at = (id: string, hours: number, more: Partial<Event> = {}, sport: Event['sport'] = 'football') =>
+  match(sport, 'scheduled', { id, startTime: kickOff + hours * HOUR, ...(more as object) })
+const league = (id: string, name = id) => ({ id, name, sport: 'football' })
+const following = {
+  competitions: [league('fb:lg:1'), league('cup'), { ...league('es:lg:1'), sport: 'esports' }],
+}
+const button = (name: string | RegExp) => screen.getByRole('button', { name })
+
+test('without any follows the tab leads to Browse', () => {
+  open({})
+  expect(screen.queryAllByRole('heading')).toEqual([])
+  expect(screen.getByText('No teams or players yet')).toBeDefined()
+  fireEvent.click(button('Browse'))
+  expect(nav.section).toBe('browse')
+})
+
+test('live matches are plates, and each league of a day is a card under its own line', () => {
+  const live = ['a', 'b', 'c'].map((id) => match('football', 'live', { id }))
+  const cup = { competitionId: 'cup', competitionName: 'Cup' }
+  const { container } = open({
+    matches: [...live, at('1', 2), at('2', 3, cup), at('3', 4), at('4', 27)],
+    follows: { ...following, teams: [{ id: 'fb:tm:1', name: 'Northgate', sport: 'football' }] },
+  })
+  expect(within(screen.getByRole('list', { name: 'Live now' })).getAllByRole('button')).toHaveLength(3)
+  expect(container.textContent).toContain('Live now3 live')
+  const cards = screen.getAllByRole('list', { name: 'My Week' })
+  expect(cards.map((card) => within(card).getAllByRole('listitem').length)).toEqual([2, 1, 1])
+  const headings = screen.getAllByRole('heading').map(({ textContent }) => textContent)
+  expect(headings.slice(headings.indexOf('My Week'))).toEqual([
+    'My Week',
+    'Today',
+    'First League',
+    'Cup',
+    'Tomorrow',
+    'First League',
+  ])
+  fireEvent.click(button('Northgate v Southport, at 5:00 PM'))
+  expect(nav.stack).toEqual([{ kind: 'event', id: '1' }])
+})
+
+test('a sport’s chip narrows the week to it, and its menu silences it', () => {
+  const matches = [at('1', 2), at('2', 3, {}, 'esports')]
+  open({ matches, follows: following })
+  const rows = () => screen.getAllByRole('listitem').length
+  const esports = () =>
+    within(screen.getByRole('toolbar', { name: 'Sports' })).getByRole('button', { name: 'Esports' })
+  fireEvent.click(esports())
+  expect([rows(), esports().getAttribute('aria-pressed')]).toEqual([1, 'true'])
+  receive({ matches: matches.slice(0, 1), follows: following })
+  expect(screen.getByText('No Esports matches in the next 7 days.')).toBeDefined()
+  fireEvent.click(button('Show all'))
+  // One sport alone has nothing to choose from.
+  expect([rows(), screen.queryByRole('toolbar')]).toEqual([1, null])
+
+  receive({ matches, follows: following })
+  calls = []
+  fireEvent.contextMenu(esports())
+  fireEvent.click(screen.getByRole('menuitem', { name: 'Mute esports reminders and alerts' }))
+  expect(calls).toEqual([['following.setSportMuted', ['esports', true]]])
+})
+
+test('the tab scrolls to what a notification or "Today" asks for, whatever the filter', () => {
+  open({ matches: [at('1', 2), at('2', 3), at('3', 4, {}, 'esports')], follows: following })
+  const today = `day:${(kickOff - 15 * HOUR) / 1000}`
+  fireEvent.click(button('Esports'))
+  act(() => nav.router.focusWeek(kickOff + 3 * HOUR))
+  expect([scrolledTo, nav.router.weekSport]).toEqual([[`${today}|2`], undefined])
+  act(() => nav.router.focusWeek(kickOff + 5 * DAY))
+  expect(scrolledTo).toHaveLength(1)
+  act(() => nav.router.focusRecent())
+  fireEvent.click(button('Today'))
+  act(() => nav.router.focusWeekTop())
+  expect(scrolledTo.slice(1)).toEqual(['section:week', today, 'section:week'])
+})
+
+test('what waits, what was missed and what is followed one by one each have their actions', () => {
+  const video = 'https://www.twitch.tv/videos/123'
+  const missed = match('esports', 'finished', { id: 'missed', startTime: kickOff - 5 * HOUR })
+  const shield = { ...standard.shield, events: new Set(['missed']) }
+  const waiting = [
+    { kind: 'team', oldId: '7', name: 'Rovers', sport: 'football' },
+    { kind: 'player', oldId: '8', name: 'Okoro', sport: 'football' },
+  ]
+  open({
+    matches: [missed],
+    settings: { shield },
+    state: {
+      replays: {
+        missed: { replay: { url: video, platform: 'twitch', at: kickOff }, fetchedAt: kickOff },
+      },
+    },
+    follows: {
+      footballGeneration: 2,
+      unmatched: waiting,
+      unmatchedNotice: 2,
+      players: [{ id: 'p', name: 'Novak', sport: 'tennis' }],
+      moments: [{ kind: 'derbies', scope: 'football', name: 'Football derbies' }],
+      events: [
+        {
+          id: 'e',
+          sport: 'football',
+          homeName: 'Rovers',
+          awayName: 'United',
+          startTime: '2026-10-24T15:00:00Z',
+        },
+      ],
+    },
+  })
+  expect(calls).toEqual([['following.recordWeekViewed', []]])
+  calls = []
+  for (const name of ['OK', 'Dismiss Okoro', 'Mark as watched', 'Replay on Twitch', 'Football derbies']) {
+    fireEvent.click(button(name))
+  }
+  fireEvent.click(screen.getByRole('menuitem', { name: 'Unfollow' }))
+  fireEvent.contextMenu(button('Rovers v United, Sat 24 Oct'))
+  fireEvent.click(screen.getByRole('menuitem', { name: 'Unfollow' }))
+  expect(calls).toEqual([
+    ['follows.clearUnmatchedNotice', []],
+    ['follows.dismissUnmatched', ['player:8']],
+    ['following.markWatched', ['missed']],
+    ['shell.openExternal', [video]],
+    ['follows.unfollowMoment', ['derbies:football']],
+    ['follows.unfollowEvent', ['e']],
+  ])
+  expect(screen.queryByRole('button', { name: 'Re-follow Okoro' })).toBeNull()
+  fireEvent.click(button('Re-follow Rovers'))
+  expect([nav.section, nav.router.takeSearchRequest()]).toEqual([
+    'browse',
+    { query: 'Rovers', sport: 'football', scope: 'teams' },
+  ])
+})
+
+test('a goal redraws its own match alone', () => {
+  const other = at('2', 3, { home: side('x', 'Rovers') })
+  const live = (home: number) => match('football', 'live', { id: '1', score: { home, away: 0 } })
+  open({ matches: [live(0), other], follows: following })
+  const row = button(/^Rovers/)
+  const changes = new MutationObserver(() => {})
+  changes.observe(row.closest('li')!, {
+    subtree: true,
+    childList: true,
+    attributes: true,
+    characterData: true,
+  })
+  receive({ matches: [live(1), structuredClone(other)], follows: following })
+  expect(button(/Northgate 1, Southport 0/)).toBeDefined()
+  expect([changes.takeRecords(), button(/^Rovers/)]).toEqual([[], row])
+})
+
+test('the clock ticks with the minute, and by the hour under another page', () => {
+  const late = () => screen.queryAllByText('Delayed').length
+  const { rerender } = open({ matches: [at('1', 0)], follows: following })
+  rerender(<FollowingScreen covered />)
+  act(() => vi.advanceTimersByTime(59 * MINUTE))
+  expect(late()).toBe(0)
+  act(() => vi.advanceTimersByTime(MINUTE + 5))
+  expect(late()).toBe(1)
+})

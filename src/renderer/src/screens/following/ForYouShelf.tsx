@@ -1,0 +1,78 @@
+import { Add16Regular } from '@fluentui/react-icons/svg/add'
+import { memo } from 'react'
+import { lookUp } from '../../../../core/base/lookUp'
+import type { FollowedTeam } from '../../../../core/follows/FollowedTeam'
+import { ForYouBoard, type ForYouGroup } from '../../../../core/ui/following/ForYouBoard'
+import type { FollowingSources } from '../../app/FollowingSources'
+import { nav } from '../../app/navigation'
+import { teamColours } from '../../app/plates/sideColours'
+import { imageURL } from '../../app/rebuild'
+import { Crest } from '../../components/identity/Crest'
+import { SectionHeader } from '../../components/SectionHeader'
+import { ChipButton } from './Chips'
+import styles from './ForYouShelf.module.css'
+import { sportName } from './sportName'
+
+interface ForYouShelfProps {
+  groups: readonly ForYouGroup[]
+  sources: FollowingSources
+  /** The service's address. */
+  base: string
+}
+
+/** With more teams than these every sport keeps to one line, which scrolls sideways: the week must not be far. */
+const fewTeams = 24
+
+/** The followed teams, a row for each sport. */
+export function ForYouShelf({ groups, sources: { state, follows }, base }: ForYouShelfProps) {
+  const followed = new Set(follows.all.teams.map(({ id }) => id))
+  const live = ForYouBoard.liveTeamIds(followed, state.liveEvents)
+  return (
+    <section aria-label={ForYouBoard.title}>
+      <SectionHeader title={ForYouBoard.title} />
+      <div className={styles.groups} data-many={followed.size > fewTeams || undefined}>
+        {groups.map((group) => (
+          <div key={group.sport} className={styles.group}>
+            <h3 className={styles.sport}>{sportName(group.sport, state)}</h3>
+            <div className={styles.teams}>
+              {group.teams.map((team) => (
+                <TeamChip
+                  key={team.id}
+                  team={team}
+                  crest={imageURL(base, lookUp(state.teamDetails, team.id)?.team.artwork?.badge)}
+                  isLive={live.has(team.id)}
+                />
+              ))}
+              {group.isServed && (
+                <ChipButton
+                  label={ForYouBoard.addTitle(group)}
+                  icon={<Add16Regular />}
+                  quiet
+                  onClick={() => nav.router.findTeams(group.sport)}
+                />
+              )}
+            </div>
+          </div>
+        ))}
+      </div>
+    </section>
+  )
+}
+
+interface TeamChipProps {
+  team: FollowedTeam
+  crest: string | undefined
+  isLive: boolean
+}
+
+const TeamChip = memo(function TeamChip({ team: { id, name, sport }, crest, isLive }: TeamChipProps) {
+  const { fill, ink } = teamColours(id, name, sport)
+  return (
+    <ChipButton
+      label={name}
+      icon={<Crest name={name} src={crest} fill={fill} text={ink} size={16} />}
+      live={isLive}
+      onClick={() => nav.push({ kind: 'team', id })}
+    />
+  )
+})

@@ -1,0 +1,34 @@
+import { memo } from 'react'
+import { sameValue } from '../../../../core/base/values'
+import type { Event } from '../../../../core/model/Event'
+import type { AppSnapshot } from '../../../../shared/AppSnapshot'
+import { MatchMenu } from '../../app/match/MatchMenu'
+import { openMatch } from '../../app/openPages'
+import { plateFor } from '../../app/plates/matchPlate'
+import { ScorePlate } from '../../components/plate/ScorePlate'
+import type { RowEnvironment } from './boardRows'
+import { readsAlike } from './readsAlike'
+
+interface LivePlateProps {
+  match: Event
+  snapshot: AppSnapshot
+  environment: RowEnvironment
+}
+
+/** A followed match in play. */
+export const LivePlate = memo(function LivePlate({ match, snapshot, environment }: LivePlateProps) {
+  const { sources, now } = environment
+  return (
+    <MatchMenu event={match} now={now} watchLater>
+      <ScorePlate
+        size="tile"
+        {...plateFor(snapshot, match, sources.timeZone, now)}
+        onOpen={() => openMatch(match)}
+      />
+    </MatchMenu>
+  )
+}, isDrawnAlike)
+
+function isDrawnAlike(before: LivePlateProps, after: LivePlateProps): boolean {
+  return readsAlike(before.environment, after.environment) && sameValue(before.match, after.match)
+}

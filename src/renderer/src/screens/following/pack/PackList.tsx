@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react'
+import { FollowsState } from '../../../../../core/follows/FollowsState'
+import { PackCopy } from '../../../../../core/follows/PackCopy'
+import type { PackEntry } from '../../../../../core/follows/PackEntry'
+import type { PackPreview } from '../../../../../core/follows/PackPreview'
+import { BlockColour } from '../../../../../core/theme/BlockColour'
+import { IdentityResolver } from '../../../../../core/theme/IdentityResolver'
+import { PlayerAvatar } from '../../../app/followable/PlayerAvatar'
+import { hex, teamColours } from '../../../app/plates/sideColours'
+import type { PageReads } from '../../../app/remote/usePage'
+import { Crest } from '../../../components/identity/Crest'
+import { RowGroup } from '../../../components/rows/RowGroup'
+import styles from './PackList.module.css'
+
+interface PackListProps {
+  preview: PackPreview
+  page: PageReads
+}
+
+/** Everything that a pack would add, in its order. */
+export function PackList({ preview: { title, entries, refollow }, page }: PackListProps) {
+  const rows = [
+    ...entries.map((entry) => ({
+      name: entry.name,
+      caption: captionOf(entry, page),
+      mark: <Mark entry={entry} page={page} />,
+    })),
+    ...refollow.map(({ name }) => ({ name, caption: PackCopy.refollowCaption, mark: undefined })),
+  ]
+  return (
+    <RowGroup label={title}>
+      {rows.map((row, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes, and may name a team twice.
+        <Row key={index} {...row} />
+      ))}
+    </RowGroup>
+  )
+}
+
+/** "Football, Followed" */
+function captionOf(entry: PackEntry, { registry, sources }: PageReads): string {
+  const typeName = registry.renderer(entry.sport).typeName(entry.title)
+  const isFollowed = FollowsState.isFollowing(sources.follows.all, entry)
+  return [typeName, isFollowed && PackCopy.followedCaption].filter(Boolean).join(', ')
+}
+
+function Row({ name, caption, mark }: { name: string; caption: string; mark: ReactNode }) {
+  return (
+    <div className={styles.row}>
+      <span className={styles.mark}>{mark}</span>
+      <span className={styles.words}>
+        <span className={styles.name}>{name}</span>
+        <span className={styles.caption}>{caption}</span>
+      </span>
+    </div>
+  )
+}
+
+function Mark({ entry, page }: { entry: PackEntry; page: PageReads }) {
+  const { kind, id, name, sport, title } = entry
+  if (kind === 'player') return <PlayerAvatar player={{ name, sport, teams: [] }} />
+  if (kind === 'competition') {
+    const { primary } = IdentityResolver.competition(id, name, undefined, sport, title)
+    return <span className={styles.swatch} style={{ background: hex(BlockColour.lifted(primary)) }} />
+  }
+  const { fill, ink } = teamColours(id, name, sport)
+  const crest = page.artwork(`/v1/img/team/${id}`, 'teams')
+  return <Crest name={name} src={crest} fill={fill} text={ink} size={28} />
+}

@@ -1,0 +1,89 @@
+import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
+import { useEffect, useMemo } from 'react'
+import { StaleText } from '../../../../core/health/StaleText'
+import { MatchViewLogic } from '../../../../core/stream/MatchViewLogic'
+import { Attribution } from '../../../../core/ui/match/Attribution'
+import { MatchPageCopy } from '../../../../core/ui/match/MatchPageCopy'
+import type { AppSnapshot } from '../../../../shared/AppSnapshot'
+import { api, send } from '../../app/bridge'
+import { nav } from '../../app/navigation'
+import { Loading } from '../../app/remote/Loading'
+import type { ScreenProps } from '../../app/screenFor'
+import { useSystem } from '../../app/system'
+import { useNow } from '../../app/useNow'
+import { useScreenLabel } from '../../app/useScreenLabel'
+import { useSnapshot } from '../../app/useSnapshot'
+import { EmptyState } from '../../components/EmptyState'
+import { InfoBar } from '../../components/InfoBar'
+import { Hero } from './hero/Hero'
+import styles from './MatchScreen.module.css'
+import { type MatchModel, matchModel } from './matchModel'
+import { MatchSectionsFor } from './sections/MatchSectionsFor'
+import { useMatchLoad } from './useMatchLoad'
+
+/** One match: its score, what can be done with it, and all that is known of it. */
+export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
+  const { envelope, error } = useMatchLoad(route.id, covered)
+  const snapshot = useSnapshot(whole)
+  const system = useSystem()
+  const now = useNow(covered ? 3600 : 60)
+  const event = envelope?.data
+  const model = useMemo(
+    () => event && matchModel(snapshot, event, system, now),
+    [snapshot, event, system, now],
+  )
+  useReplayOf(model)
+  useEstimateRecord(model)
+  useScreenLabel(route, model?.renderer.fixtureText(model.event))
+
+  if (!model || !envelope) return <NoMatch error={error} />
+  const { updatedAt, stale, sources } = envelope
+  const staleText = StaleText.make(updatedAt, stale, model.state.isOffline, now)
+  const credit = Attribution.text(sources)
+  return (
+    <div className={styles.page}>
+      {(staleText || error) && (
+        <div className={styles.news}>
+          {staleText && <InfoBar severity="warning" message={staleText} />}
+          {error && (
+            <p className={styles.small} role="status">
+              {error}
+            </p>
+          )}
+        </div>
+      )}
+      <Hero model={model} />
+      <MatchSectionsFor model={model} />
+      {credit && <footer className={styles.small}>{credit}</footer>}
+    </div>
+  )
+}
+
+function NoMatch({ error }: { error: string | undefined }) {
+  if (error === undefined) return <Loading label={MatchPageCopy.loading} />
+  return (
+    <EmptyState
+      icon={<Warning48Regular />}
+      title={MatchPageCopy.loadFailed}
+      description={error}
+      action={{ label: MatchPageCopy.back, onClick: nav.back }}
+    />
+  )
+}
+
+/** Has the recording looked for of a match that the person still wants to watch. */
+function useReplayOf(model: MatchModel | undefined): void {
+  const wanted = model && MatchViewLogic.replayAsk(model.event, model.effective, model.follows.all, model.now)
+  useEffect(() => {
+    if (wanted !== undefined) send(api.detail.askReplays([wanted]))
+  }, [wanted])
+}
+
+function useEstimateRecord(model: MatchModel | undefined): void {
+  const shownFor = model?.estimate === undefined ? undefined : model.event.id
+  useEffect(() => {
+    if (shownFor !== undefined) send(api.match.recordEstimateShown())
+  }, [shownFor])
+}
+
+const whole = (snapshot: AppSnapshot): AppSnapshot => snapshot

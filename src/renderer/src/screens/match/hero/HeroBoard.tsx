@@ -1,0 +1,41 @@
+import { MatchSections } from '../../../../../core/ui/match/MatchSections'
+import { showsMinuteStrip } from '../../../../../core/ui/match/MinuteStripLayout'
+import { openTeam } from '../../../app/openPages'
+import { plateFromContent } from '../../../app/plates/matchPlate'
+import type { PlateMatch } from '../../../components/plate/PlateMatch'
+import { ScorePlate } from '../../../components/plate/ScorePlate'
+import type { MatchModel } from '../matchModel'
+import { MinuteStrip } from '../parts/MinuteStrip'
+import styles from './HeroBoard.module.css'
+import { SessionPanel } from './SessionPanel'
+
+/** The match as a stadium shows it, with football's minutes underneath. */
+export function HeroBoard({ model }: { model: MatchModel }) {
+  const { event, colours, showsDetail } = model
+  if (MatchSections.of(event.sport) === 'formula1') return <SessionPanel model={model} />
+  const hasStrip = showsMinuteStrip(showsDetail, event)
+  return (
+    <div className={styles.board} data-strip={hasStrip || undefined}>
+      <ScorePlate size="hero" {...plateOf(model)} onOpenTeam={(side) => openTeam(event, side)} />
+      {hasStrip && (
+        <div className={styles.strip}>
+          <MinuteStrip event={event} colours={colours} />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** The competition stands in the caption below. */
+function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch {
+  const { content } = hero
+  const { serverBaseURL: base } = snapshot.build
+  const plate = plateFromContent(content, { base, event, hidesScores })
+  const isTennis = event.sport === 'tennis'
+  const side = (key: 'home' | 'away') => ({
+    ...plate[key],
+    // Between two games nobody serves, and the names must not move for it.
+    ...(isTennis && { serving: content.servingSide === key }),
+  })
+  return { ...plate, competition: undefined, home: side('home'), away: side('away') }
+}

@@ -1,0 +1,34 @@
+import type { Sport } from '../../../../../core/model/Sport'
+import type { SportInfo } from '../../../../../core/model/SportInfo'
+import { sportIcon } from '../../../app/followable/sportIcon'
+import { SportGrid, SportTile } from '../../../components/SportTile'
+import { sportName } from '../../following/sportName'
+import { StepCopy } from '../StepCopy'
+import styles from './SportTabs.module.css'
+
+interface SportTabsProps {
+  sports: readonly Sport[]
+  /** The one whose teams are shown. */
+  sport: Sport
+  state: { readonly sports: readonly SportInfo[] }
+  onPick: (sport: Sport) => void
+}
+
+/** A low tile for each sport. */
+export function SportTabs({ sports, sport: shown, state, onPick }: SportTabsProps) {
+  return (
+    <div className={styles.tabs}>
+      <SportGrid label={StepCopy.sport}>
+        {sports.map((sport) => (
+          <SportTile
+            key={sport}
+            name={sportName(sport, state)}
+            icon={sportIcon(sport)}
+            selected={sport === shown}
+            onOpen={() => onPick(sport)}
+          />
+        ))}
+      </SportGrid>
+    </div>
+  )
+}

@@ -1,0 +1,61 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FollowsState } from '../../../../core/follows/FollowsState'
+import type { Player } from '../../../../core/model/Player'
+import { appSnapshot } from '../../../../testing/snapshot'
+import { nav } from '../../app/navigation'
+import { snapshotStore } from '../../app/SnapshotStore'
+import { PlayerScreen } from './PlayerScreen'
+
+const rifler: Player = {
+  id: 'es:pl:1',
+  name: 'nonyx',
+  sport: 'esports',
+  title: 'cs-go',
+  teams: [{ id: 'es:tm:1', name: 'Northgate' }],
+  participant: false,
+}
+
+let player: Player
+let revision = 0
+
+beforeEach(() => {
+  const value = () => ({ player, next: [], last: [] })
+  vi.stubGlobal('tallyfin', { call: async () => ({ sources: [], isStale: false, value: value() }) })
+  nav.select('browse')
+})
+afterEach(() => {
+  cleanup()
+  vi.unstubAllGlobals()
+})
+
+async function open(shown: Player, follows: object) {
+  player = shown
+  revision += 1
+  const sections = { follows: FollowsState.decodeOrThrow(follows) }
+  act(() => snapshotStore.receive(appSnapshot(sections, revision, { follows: revision })))
+  const { id } = shown
+  return act(async () => render(<PlayerScreen route={{ kind: 'player', id }} covered={false} />))
+}
+
+const limits = /^PandaScore's free plan .* Alerts follow Northgate's matches\.$/
+
+test('the page of an esports player says what a follow can’t bring', async () => {
+  await open(rifler, {})
+  expect(screen.getByText(limits)).toBeDefined()
+  expect(screen.queryByText('Animations need a team or match follow.')).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Northgate, Counter-Strike 2' }))
+  expect(nav.router.current).toEqual({ kind: 'team', id: 'es:tm:1' })
+  cleanup()
+
+  await open(rifler, { players: [{ id: rifler.id, name: rifler.name, sport: rifler.sport }] })
+  expect(screen.getByText('Animations need a team or match follow.')).toBeDefined()
+  expect(screen.getByRole('button', { name: /^Alerts: / })).toBeDefined()
+})
+
+test('a player who is a side himself is followed as a team, whose page has the alert level', async () => {
+  const pro: Player = { id: 'at:pl:1', name: 'Kaito Hayashi', sport: 'tennis', teams: [], participant: true }
+  const { container } = await open(pro, { teams: [{ id: pro.id, name: pro.name, sport: pro.sport }] })
+  expect(container.textContent).toBe('KHTennisFollowingPlays forNo current team found')
+})

@@ -1,0 +1,20 @@
+import { lookUp } from '../../../../core/base/lookUp'
+import { api } from '../../app/bridge'
+import { RemoteContent } from '../../app/remote/RemoteContent'
+import { usePage } from '../../app/remote/usePage'
+import { useRemote } from '../../app/remote/useRemote'
+import type { ScreenProps } from '../../app/screenFor'
+import { useScreenLabel } from '../../app/useScreenLabel'
+import { PlayerPage } from './PlayerPage'
+
+export function PlayerScreen({ route }: ScreenProps<'player'>) {
+  const { id } = route
+  const page = usePage()
+  const remote = useRemote(() => api.browse.player(id), id, lookUp(page.sources.state.playerDetails, id))
+  useScreenLabel(route, remote.value?.player.name)
+  return (
+    <RemoteContent remote={remote}>
+      {(detail) => <PlayerPage page={page} detail={detail} sources={remote.sources} />}
+    </RemoteContent>
+  )
+}

@@ -1,0 +1,63 @@
+import { Checkbox } from '@fluentui/react-components'
+import { AlertRegular } from '@fluentui/react-icons/svg/alert'
+import { ReminderLead } from '../../../../../core/reminders/ReminderLead'
+import { ReminderMenuModel } from '../../../../../core/reminders/ReminderMenuModel'
+import { ReminderRule } from '../../../../../core/reminders/ReminderRule'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
+import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { api, send } from '../../../app/bridge'
+import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'
+import { Pick } from '../controls/Pick'
+import { useSettings } from '../controls/setSetting'
+import styles from './RemindersCard.module.css'
+
+/** What a select has for no lead. */
+const none = -1
+
+/** The reminders of every follow that has none of its own. */
+export function RemindersCard() {
+  const { defaultReminderRule: rule } = useSettings()
+  const leads = ReminderRule.effectiveLeads(rule)
+  const customLeads = ReminderLead.customChoices.map((lead) => ({ value: lead.minutes, label: words(lead) }))
+  return (
+    <SettingsExpander
+      icon={<AlertRegular />}
+      title={SettingsCopy.reminders}
+      description={SettingsCopy.remindersFooter}
+    >
+      <SettingsExpanderItem
+        title={SettingsCopy.defaultReminder}
+        control={({ titleId }) => (
+          // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a form's looks.
+          <div className={styles.presets} role="group" aria-labelledby={titleId}>
+            {ReminderLead.presets.map((preset) => (
+              <Checkbox
+                key={preset.minutes}
+                label={words(preset)}
+                checked={leads.some((lead) => ReminderLead.equals(lead, preset))}
+                onChange={() => send(api.settings.toggleReminderPreset(preset.minutes))}
+              />
+            ))}
+          </div>
+        )}
+      />
+      <SettingsExpanderItem
+        title={SettingsCopy.customReminder}
+        control={(ids) => (
+          <Pick
+            ids={ids}
+            value={ReminderMenuModel.customMinutes(rule) ?? none}
+            options={[{ value: none, label: SettingsPageCopy.none }, ...customLeads]}
+            onChange={(minutes) => send(api.settings.chooseCustomReminder(minutes === none ? null : minutes))}
+          />
+        )}
+      />
+    </SettingsExpander>
+  )
+}
+
+function words(lead: ReminderLead): string {
+  return lead.minutes === 0
+    ? SettingsPageCopy.atStart
+    : SettingsPageCopy.before(ReminderMenuModel.words(lead))
+}

@@ -1,0 +1,16 @@
+import { useState } from 'react'
+import type { FeedbackKind } from '../../../../../core/ui/settings/FeedbackKind'
+import { closeFeedback, useFeedback } from '../../../app/feedbackForm'
+import { useSnapshot } from '../../../app/useSnapshot'
+import { FeedbackDialog } from './FeedbackDialog'
+
+/** The form that any screen of the window can open. Without a support address there is none. */
+export function FeedbackHost() {
+  const hasSupport = useSnapshot(({ build }) => Boolean(build.supportEmail))
+  const current = useFeedback()
+  // The form keeps its title while it closes.
+  const [latest, setLatest] = useState<FeedbackKind | undefined>(current)
+  if (current && current !== latest) setLatest(current)
+  if (!hasSupport) return null
+  return <FeedbackDialog open={current !== undefined} onClose={closeFeedback} kind={current ?? latest} />
+}

@@ -1,0 +1,116 @@
+import { Button } from '@fluentui/react-components'
+import { AlertRegular } from '@fluentui/react-icons/svg/alert'
+import { EyeOffRegular } from '@fluentui/react-icons/svg/eye-off'
+import { HandWaveRegular } from '@fluentui/react-icons/svg/hand-wave'
+import { ImageRegular } from '@fluentui/react-icons/svg/image'
+import { LinkRegular } from '@fluentui/react-icons/svg/link'
+import { PinRegular } from '@fluentui/react-icons/svg/pin'
+import { FollowPack } from '../../../../../core/follows/FollowPack'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
+import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { api, send } from '../../../app/bridge'
+import { copyText } from '../../../app/copyText'
+import { platformRows } from '../../../app/platformRows'
+import { useSystem } from '../../../app/system'
+import { useSnapshot } from '../../../app/useSnapshot'
+import { SettingsCard } from '../../../components/settings/SettingsCard'
+import { settingSwitch } from '../controls/settingSwitch'
+import { FollowFiles } from './FollowFiles'
+import { ScoresCard } from './ScoresCard'
+import { StartWithWindows } from './StartWithWindows'
+import { TimeZoneCard } from './TimeZoneCard'
+import { YourSports } from './YourSports'
+
+/** The person's sports and scores, their follows on the move, and what the system does for Tallyfin. */
+export function GeneralGroup() {
+  return (
+    <>
+      <YourSports />
+      <ScoresCard />
+      <Spoilers />
+      <SettingsCard
+        icon={<ImageRegular />}
+        title={SettingsPageCopy.showLogosAndFlags}
+        description={SettingsPageCopy.imagesProvided}
+        control={settingSwitch('showArtwork')}
+      />
+      <TimeZoneCard />
+      <FollowFiles />
+      <PackLink />
+      <StartWithWindows />
+      <WindowsCards />
+      <SettingsCard
+        icon={<HandWaveRegular />}
+        title={SettingsPageCopy.welcomeTitle}
+        description={SettingsPageCopy.welcomeLine}
+        control={
+          <Button onClick={() => send(api.settings.showWelcomeAgain())}>
+            {SettingsPageCopy.showWelcomeAgain}
+          </Button>
+        }
+      />
+    </>
+  )
+}
+
+function Spoilers() {
+  const hasWatched = useSnapshot(({ settings }) => Object.keys(settings.shield.watched).length > 0)
+  return (
+    <SettingsCard
+      icon={<EyeOffRegular />}
+      title={SettingsCopy.spoilers}
+      description={SettingsCopy.spoilersCaption}
+      control={
+        <Button disabled={!hasWatched} onClick={() => send(api.settings.clearWatchHistory())}>
+          {SettingsCopy.clearWatchHistory}
+        </Button>
+      }
+    />
+  )
+}
+
+function PackLink() {
+  const link = useSnapshot(({ follows, build }) =>
+    FollowPack.linkURL(FollowPack.make(follows, Date.now()), build.serverBaseURL),
+  )
+  return (
+    <SettingsCard
+      icon={<LinkRegular />}
+      title={SettingsCopy.copyPackLink}
+      description={link ? SettingsCopy.packLinkCaption : SettingsCopy.noPackLink}
+      control={
+        <Button disabled={!link} onClick={() => link && copyText(link)}>
+          {SettingsPageCopy.copy}
+        </Button>
+      }
+    />
+  )
+}
+
+/** They lead to pages of Windows' own settings. */
+function WindowsCards() {
+  const { trayIconCard, notificationSettingsCard } = platformRows(useSystem())
+  const open = (page: string) => send(api.shell.openExternal(`ms-settings:${page}`))
+  return (
+    <>
+      {trayIconCard && (
+        <SettingsCard
+          icon={<PinRegular />}
+          title={SettingsPageCopy.trayIcon}
+          description={SettingsPageCopy.trayIconLine}
+          control={<Button onClick={() => open('taskbar')}>{SettingsPageCopy.openTaskbarSettings}</Button>}
+        />
+      )}
+      {notificationSettingsCard && (
+        <SettingsCard
+          icon={<AlertRegular />}
+          title={SettingsPageCopy.windowsNotifications}
+          description={SettingsPageCopy.windowsNotificationsLine}
+          control={
+            <Button onClick={() => open('notifications')}>{SettingsPageCopy.openNotificationSettings}</Button>
+          }
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,35 @@
+import { GlobeRegular } from '@fluentui/react-icons/svg/globe'
+import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { knownTimeZones } from '../../../app/knownTimeZones'
+import { useSystem } from '../../../app/system'
+import { SettingsCard } from '../../../components/settings/SettingsCard'
+import { Pick } from '../controls/Pick'
+import { setSetting, useSettings } from '../controls/setSetting'
+
+/** What a select has for no value. */
+const system = ''
+
+export function TimeZoneCard() {
+  const { timeZone } = useSystem()
+  const { timeZoneId = system } = useSettings()
+  const known = knownTimeZones()
+  const isForeign = timeZoneId !== system && !known.includes(timeZoneId)
+  const options = [
+    { value: system, label: SettingsPageCopy.system(timeZone) },
+    ...[...(isForeign ? [timeZoneId] : []), ...known].map((zone) => ({ value: zone, label: zone })),
+  ]
+  return (
+    <SettingsCard
+      icon={<GlobeRegular />}
+      title={SettingsPageCopy.timeZone}
+      control={(ids) => (
+        <Pick
+          ids={ids}
+          value={timeZoneId}
+          options={options}
+          onChange={(zone) => setSetting('timeZoneId', zone === system ? null : zone)}
+        />
+      )}
+    />
+  )
+}

@@ -1,0 +1,20 @@
+import { lookUp } from '../../../../core/base/lookUp'
+import { api } from '../../app/bridge'
+import { RemoteContent } from '../../app/remote/RemoteContent'
+import { usePage } from '../../app/remote/usePage'
+import { useRemote } from '../../app/remote/useRemote'
+import type { ScreenProps } from '../../app/screenFor'
+import { useScreenLabel } from '../../app/useScreenLabel'
+import { TeamPage } from './TeamPage'
+
+export function TeamScreen({ route }: ScreenProps<'team'>) {
+  const { id } = route
+  const page = usePage()
+  const remote = useRemote(() => api.browse.team(id), id, lookUp(page.sources.state.teamDetails, id))
+  useScreenLabel(route, remote.value?.team.name)
+  return (
+    <RemoteContent remote={remote}>
+      {(detail) => <TeamPage page={page} detail={detail} sources={remote.sources} />}
+    </RemoteContent>
+  )
+}
