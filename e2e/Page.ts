@@ -92,6 +92,15 @@ export class Page {
     return this.strike(() => this.app.keyboard.press(keys))
   }
 
+  /** Goes from control to control by a key until one has this name. */
+  async reach(name: string, key = 'Tab'): Promise<void> {
+    for (let presses = 0; presses < 60; presses += 1) {
+      if ((await this.evaluate(focusedName)).includes(name)) return
+      await this.press(key)
+    }
+    throw new Error(`The key ${key} doesn't lead to "${name}".`)
+  }
+
   /** The page's window as the X server has it; waits for one that isn't on the screen. */
   async window(): Promise<ScreenWindow> {
     return (await this.stand()).window
@@ -177,6 +186,12 @@ function spotOf(selector: string, text: string) {
   }
   matches[0]?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   return undefined
+}
+
+function focusedName(): string {
+  const focused = document.activeElement as HTMLInputElement
+  const label = focused.labels?.[0]?.textContent
+  return focused.getAttribute('aria-label') ?? label ?? focused.textContent
 }
 
 /** How often the page has heard of this since it was first asked, and which document it has. */

@@ -37,7 +37,7 @@ test('a newcomer is led by the keyboard alone to three teams and the week that F
   await main.press('Enter')
 
   await opens('Your settings')
-  await reach(main, 'Live with me')
+  await main.reach('Live with me')
   await main.press('ArrowDown')
   await expect.poll(() => main.text()).toContain('Reminders come as notifications.')
   await main.press('Enter')
@@ -48,7 +48,7 @@ test('a newcomer is led by the keyboard alone to three teams and the week that F
 
 /** Follows the first team that a search finds. */
 async function findAndFollow(main: Page, name: string): Promise<void> {
-  await reach(main, 'Search teams')
+  await main.reach('Search teams')
   await main.press('Control+a')
   await main.type(name.toLowerCase())
   const first = () =>
@@ -60,26 +60,11 @@ async function findAndFollow(main: Page, name: string): Promise<void> {
 }
 
 async function choose(main: Page, name: string, key?: string): Promise<void> {
-  await reach(main, name, key)
+  await main.reach(name, key)
   await main.press(' ')
 }
 
-/** Goes from control to control until one has this name. */
-async function reach(main: Page, name: string, key = 'Tab'): Promise<void> {
-  for (let presses = 0; presses < 60; presses += 1) {
-    if ((await main.evaluate(focusedName)).includes(name)) return
-    await main.press(key)
-  }
-  throw new Error(`The key ${key} doesn't lead to "${name}".`)
-}
-
-// These run in the page.
-
-function focusedName(): string {
-  const focused = document.activeElement as HTMLInputElement
-  const label = focused.labels?.[0]?.textContent
-  return focused.getAttribute('aria-label') ?? label ?? focused.textContent
-}
+// This runs in the page.
 
 /** The days under a heading, each match with its time. */
 function weekUnder(title: string): string[] {

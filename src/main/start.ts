@@ -144,6 +144,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     state: windowState,
     tips: tipsOn,
     onAppeared: () => scoreBarAppeared({ environment, state: windowState, tipsOn }),
+    onPageLost: () => environment.scoreBarHover(false),
     onScaleChanged: () => environment.scoreBarQuickAccessChanged(),
     log,
     platform,

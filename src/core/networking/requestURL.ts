@@ -18,7 +18,7 @@ export function queryString(items: readonly QueryItem[]): string {
 
 /** Whether an address can hold the id: others would reach another route. */
 export function fitsPath(id: string): boolean {
-  return !id.includes('/') && id !== '.' && id !== '..'
+  return !id.includes('/') && id !== '' && id !== '.' && id !== '..'
 }
 
 /** Ids stay readable: "fb:tm:42" is left as it is. */

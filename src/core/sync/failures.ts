@@ -1,5 +1,4 @@
 import { CancellationError } from '../desktop/timers'
-import { EntityID } from '../model/EntityID'
 import { APIError } from '../networking/APIError'
 import { fitsPath } from '../networking/requestURL'
 
@@ -21,11 +20,9 @@ export function isTransientRecoveryError(error: unknown, id: string): boolean {
   return error.kind !== 'decoding'
 }
 
-/** Of the smaller sports the service doesn't know every competition that it lists. */
+/** The service doesn't know what is followed: it won't be back in five minutes. */
 export function isQuietReferenceMiss(error: unknown, id: string): boolean {
-  const sport = EntityID.sport(id)
-  const isSmaller = sport !== undefined && sport !== 'football' && sport !== 'esports'
-  return !fitsPath(id) || (isSmaller && statusOf(error) === 404)
+  return statusOf(error) === 404 || !fitsPath(id)
 }
 
 /** The service takes the moment for none of its own. */

@@ -85,6 +85,7 @@ let displays: ReturnType<typeof displayAt>[]
 let pointer: { x: number; y: number }
 let state: WindowStateStore
 let appeared: number
+let pagesLost: number
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -94,6 +95,7 @@ beforeEach(() => {
   displays = [displayAt(1, 0), displayAt(2, 1920)]
   pointer = { x: 0, y: 0 }
   appeared = 0
+  pagesLost = 0
   state = new WindowStateStore(temporaryFolder(), () => {})
 })
 afterEach(() => {
@@ -107,6 +109,9 @@ const make = (platform = 'win32') =>
     platform,
     onAppeared: () => {
       appeared += 1
+    },
+    onPageLost: () => {
+      pagesLost += 1
     },
   })
 
@@ -160,6 +165,8 @@ it('hears only the page of the scene window that is there', () => {
 it('makes the bar anew when its window is lost, but not once it is to be hidden', () => {
   const window = make()
   showAll(window)
+  open(bar).webContents.emit('render-process-gone')
+  expect(pagesLost).toBe(1)
   open(bar).destroy()
   expect(window.window).toBeUndefined()
   vi.advanceTimersByTime(0)

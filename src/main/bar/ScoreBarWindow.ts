@@ -22,6 +22,8 @@ interface Options {
   tips: boolean
   /** A new bar has come on screen. */
   onAppeared?: () => void
+  /** The bar's page can't say any more that the pointer leaves it. */
+  onPageLost?: () => void
   /** The scale that the bar is drawn at has changed, or the one that the person chose. */
   onScaleChanged?: () => void
   log?: (line: string) => void
@@ -212,6 +214,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
       onLoading: () => this.sequence.barPageLoading(),
       onPainted: () => this.reveal(bar),
       onZoom: (direction) => this.sequence.zoom(direction),
+      onPageLost: () => this.options.onPageLost?.(),
       onClosed: () => {
         this.hideNow()
         this.renewal.ask()

@@ -7,6 +7,7 @@ const ERR_ABORTED = -3
 interface BarOptions extends BarPageWindowOptions {
   /** Ctrl and the wheel over the bar: "in" or "out". */
   onZoom: (direction: string) => void
+  onPageLost: () => void
   onClosed: () => void
 }
 
@@ -23,6 +24,7 @@ export function openBarWindow(options: BarOptions): BarPageWindow {
     'zoom-changed',
     bar.whileHere((_event, direction) => options.onZoom(direction)),
   )
+  window.webContents.on('render-process-gone', bar.whileHere(options.onPageLost))
   window.on('closed', bar.whileHere(options.onClosed))
   return bar
 }

@@ -156,9 +156,8 @@ it('starts from what can be read of its files', async () => {
 })
 
 it('writes what a full disk had no room for as soon as it can, at the latest when it stops', async () => {
-  const { program, seams, service } = follower()
+  const { program, seams } = follower()
   await program.start()
-  service.failures = { '': new Error('no network') }
   const [follows, settings] = ['follows.json', 'settings.json'].map((name) => join(seams.dataFolder, name))
   const fill = (path: string) => {
     rmSync(path, { force: true })

@@ -304,7 +304,9 @@ export class AppEnvironment extends CoreObjects {
   }
 
   scoreBarHover(isInside: boolean): void {
-    if (!this.stopped) this.bar.presence.hover(isInside)
+    if (this.stopped) return
+    this.island.hover(isInside)
+    this.bar.presence.hover(isInside)
   }
 
   /** A gesture or the menu begins or goes on, or has ended. */

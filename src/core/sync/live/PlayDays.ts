@@ -4,6 +4,7 @@ import { MatchLength } from '../../renderers/MatchLength'
 import { DAY, SECOND } from '../../time/iso'
 
 const usualLookBack = 28_800
+const mostDays = 5
 
 /** A match, or what a follow holds of one that has no copy. */
 type Known = Event | FollowedEvent
@@ -20,14 +21,16 @@ export const PlayDays = {
   lookBack(match: Known): number {
     if (match.sport !== 'cricket') return usualLookBack
     if (!isCopy(match)) return (dayCount(match) * DAY) / SECOND
-    return Math.max(usualLookBack, (MatchLength.expected(match) ?? 0) + 3600)
+    const lastDay = MatchLength.cricketDay(match.format) + 3600
+    return Math.max(usualLookBack, ((dayCount(match) - 1) * DAY) / SECOND + lastDay)
   },
 }
 
 function dayCount(match: Known): number {
   if (match.sport !== 'cricket') return 1
   // A follow doesn't say which format is played.
-  return isCopy(match) ? Math.max(1, match.playDates?.length ?? 1) : 5
+  const assumed = !isCopy(match) || match.format === 'test' ? mostDays : 1
+  return (isCopy(match) && match.playDates?.length) || assumed
 }
 
 function isCopy(match: Known): match is Event {

@@ -165,8 +165,10 @@ describe('a start that nobody expected any more', () => {
   })
 })
 
-it('finds a Test that somebody follows from its third day on', async () => {
-  const playDates = ['15', '16', '17', '18', '19'].map((day) => `2026-10-${day}`)
+it.each([
+  ['with its days', ['15', '16', '17', '18', '19'].map((day) => `2026-10-${day}`)],
+  ['without them', undefined],
+])('finds a Test that somebody follows from its third day on, listed %s', async (_, playDates) => {
   const test = match('cricket', 'live', { format: 'test', startTime: kickOff - 2.5 * DAY, playDates })
   const stage = new SyncStage({ events: [FollowedEvent.from(test)] })
   const { service, state } = stage

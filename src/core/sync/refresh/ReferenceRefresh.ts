@@ -3,14 +3,12 @@ import { sameValue } from '../../base/values'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
-import { fitsPath } from '../../networking/requestURL'
 import { Cadence } from '../Cadence'
 import {
   describe,
   isQuietReferenceMiss,
   isRefusedMoment,
   isTransientRecoveryError,
-  statusOf,
 } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
@@ -71,9 +69,7 @@ export class ReferenceRefresh implements Refresh {
   private async readTeams(reading: Reading): Promise<void> {
     const { service, state } = this.parts
     for (const { id } of reading.follows.teams) {
-      // A club that the service no longer knows won't be back in five minutes.
-      const isLasting = (error: unknown) => statusOf(error) === 404 || !fitsPath(id)
-      const onFailure = this.skipping(isLasting, `team ${id}`, reading)
+      const onFailure = this.skipping(isQuietReferenceMiss, 'team', id, reading)
       const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
       if (!detail) continue
       state.teamDetails = { ...state.teamDetails, [id]: detail }
@@ -84,8 +80,7 @@ export class ReferenceRefresh implements Refresh {
   private async readCompetitions(reading: Reading): Promise<void> {
     const { service, state } = this.parts
     for (const { id } of reading.follows.competitions) {
-      const isQuiet = (error: unknown) => isQuietReferenceMiss(error, id)
-      const onFailure = this.skipping(isQuiet, `competition ${id}`, reading)
+      const onFailure = this.skipping(isQuietReferenceMiss, 'competition', id, reading)
       const detail = await service.read(reading.task, (client) => client.competition(id), onFailure)
       if (!detail) continue
       state.competitionDetails = { ...state.competitionDetails, [id]: detail }
@@ -96,7 +91,7 @@ export class ReferenceRefresh implements Refresh {
   private async readPlayers(reading: Reading): Promise<void> {
     const { service, state, follows } = this.parts
     for (const { id } of reading.follows.players) {
-      const onFailure = this.skipping(() => !fitsPath(id), `player ${id}`, reading)
+      const onFailure = this.skipping(isQuietReferenceMiss, 'player', id, reading)
       const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
       if (!detail) continue
       state.playerDetails = { ...state.playerDetails, [id]: detail }
@@ -110,7 +105,7 @@ export class ReferenceRefresh implements Refresh {
     for (const moment of reading.follows.moments) {
       const { kind, scope, eventIds } = moment
       const id = FollowedMoment.id(moment)
-      const skip = this.skipping(isRefusedMoment, `moment ${id}`, reading)
+      const skip = this.skipping(isRefusedMoment, 'moment', id, reading)
       const answer = await service.read(
         reading.task,
         (client) => client.moments(kind, scope),
@@ -136,17 +131,21 @@ export class ReferenceRefresh implements Refresh {
     const { service, matches } = this.parts
     const listed = new Set(reading.copies.map(({ id }) => id))
     for (const id of matches.followedMatchesToRead(listed, reading.now)) {
-      const isLasting = (error: unknown) => !isTransientRecoveryError(error, id)
-      const onFailure = this.skipping(isLasting, `match ${id}`, reading)
+      const onFailure = this.skipping((error) => !isTransientRecoveryError(error, id), 'match', id, reading)
       const copy = await service.read(reading.task, (client) => client.event(id), onFailure)
       if (copy) reading.copies.push(copy)
     }
   }
 
   /** Takes a failure: one that another try won't mend is only logged. */
-  private skipping(isSkipped: (error: unknown) => boolean, what: string, reading: Reading) {
+  private skipping(
+    isSkipped: (error: unknown, id: string) => boolean,
+    kind: string,
+    id: string,
+    reading: Reading,
+  ) {
     return (error: unknown) => {
-      if (isSkipped(error)) this.parts.log(`Followed ${what} skipped: ${describe(error)}`)
+      if (isSkipped(error, id)) this.parts.log(`Followed ${kind} ${id} skipped: ${describe(error)}`)
       else this.fail(error, reading)
     }
   }

@@ -30,12 +30,14 @@ const keeper = FollowedPlayer.make({
 })
 
 describe('what is followed', () => {
+  const league = FollowedCompetition.make({ id: 'fb:lg:1', name: 'First League', sport: 'football' })
   const topTier = FollowedMoment.make({ kind: 'topTier', scope: 'football', name: 'Top tier' })
   const failing: [string, Partial<FollowsState>, number, string | undefined][] = [
     ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 404, undefined],
     ['team/fb:tm:1', { teams: [teamOf('fb:tm:1', 'football')] }, 404, undefined],
     ['team/nb:tm:1', { teams: [teamOf('nb:tm:1', 'basketball')] }, 500, 'Server error 500'],
-    ['player/fb:pl:1', { players: [keeper] }, 404, 'Server error 404'],
+    ['player/fb:pl:1', { players: [keeper] }, 404, undefined],
+    ['competition/fb:lg:1', { competitions: [league] }, 404, undefined],
     ['moments', { moments: [topTier] }, 400, undefined],
     ['moments', { moments: [topTier] }, 429, 'Server error 429'],
     ['event/fb:m:1', { events: [FollowedEvent.from(match('football'))] }, 404, undefined],

@@ -50,9 +50,7 @@ export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | '
     showThisTime: () => env.showScoreBarThisTime(),
     turnOff,
     hover(isInside) {
-      if (typeof isInside !== 'boolean') return
-      island.hover(isInside)
-      env.scoreBarHover(isInside)
+      if (typeof isInside === 'boolean') env.scoreBarHover(isInside)
     },
 
     showMenu() {

@@ -244,6 +244,14 @@ test('a player and a strip whose pages are lost are made anew in their window', 
   expect([player.webContents.isClosed, strip.webContents.isClosed]).toEqual([true, true])
 })
 
+test('a player that closes itself takes its window with it', () => {
+  stream.show('Twitch', address)
+  const { window, player } = views()
+  player.webContents.close()
+  player.webContents.emit('destroyed')
+  expect([window.destroyed, closed]).toEqual([true, 1])
+})
+
 test('a stream ends with its player, and a closed window with all that was in it', async () => {
   stream.show('Twitch', address)
   const { window, player: first, strip } = views()

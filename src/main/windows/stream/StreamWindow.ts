@@ -245,6 +245,10 @@ export class StreamWindow implements StreamWindowShell {
     player.contents.on('render-process-gone', () => {
       if (this.player === player) this.playerRenewal.ask()
     })
+    // A page may close itself, and nothing would be left but its frame.
+    player.contents.on('destroyed', () => {
+      if (this.player === player) this.closeWindow()
+    })
     window.contentView.addChildView(player.view, 0)
     this.layOut(window)
     player.load(address)

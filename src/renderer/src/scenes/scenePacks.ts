@@ -2,7 +2,6 @@ import { adminScenes } from './esports/admin/adminScenes'
 import { cod } from './esports/cod'
 import { cs2 } from './esports/cs2'
 import { dota2 } from './esports/dota2'
-import type { EsportsPack } from './esports/EsportsPack'
 import { eafc } from './esports/eafc'
 import { kog } from './esports/kog'
 import { lol } from './esports/lol'
@@ -28,38 +27,36 @@ import { iceHockey } from './teamSport/iceHockey'
 import { rugby } from './teamSport/rugby'
 import { teamSportShared } from './teamSport/shared'
 
-/** The titles of esports, each with an emblem for the scenes that all of them share. */
-const esportsTitles: Readonly<Record<string, EsportsPack>> = {
-  'esports/cs2': cs2,
-  'esports/lol': lol,
-  'esports/dota2': dota2,
-  'esports/valorant': valorant,
-  'esports/r6': r6,
-  'esports/mlbb': mlbb,
-  'esports/kog': kog,
-  'esports/overwatch': overwatch,
-  'esports/sc2': sc2,
-  'esports/rocketLeague': rocketLeague,
-  'esports/cod': cod,
-  'esports/eafc': eafc,
-}
-
 /** Every pack by its folder. What no pack draws plays as words alone. */
 export const scenePacks: Readonly<Record<string, ScenePack>> = {
   shared,
-  'teamSport/shared': teamSportShared,
-  'teamSport/admin': teamSportAdmin,
-  'teamSport/americanFootball': americanFootball,
-  'teamSport/basketball': basketball,
-  'teamSport/cricket': cricket,
-  'teamSport/handball': handball,
-  'teamSport/iceHockey': iceHockey,
-  'teamSport/rugby': rugby,
   'football/goals': footballGoals,
   'football/cards': footballCards,
   'football/phases': footballPhases,
   'football/interruptions': footballInterruptions,
   'football/lineups': footballLineups,
-  ...esportsTitles,
-  'esports/admin': { scenes: adminScenes(Object.values(esportsTitles)) },
+  'teamSport/shared': teamSportShared,
+  'teamSport/admin': teamSportAdmin,
+  'teamSport/basketball': basketball,
+  'teamSport/americanFootball': americanFootball,
+  'teamSport/iceHockey': iceHockey,
+  'teamSport/cricket': cricket,
+  'teamSport/rugby': rugby,
+  'teamSport/handball': handball,
+  'esports/admin': {
+    // Drawn round the emblem of each title.
+    scenes: adminScenes([cs2, lol, dota2, valorant, r6, mlbb, kog, overwatch, sc2, rocketLeague, cod, eafc]),
+  },
+  'esports/cod': cod,
+  'esports/cs2': cs2,
+  'esports/dota2': dota2,
+  'esports/eafc': eafc,
+  'esports/kog': kog,
+  'esports/lol': lol,
+  'esports/mlbb': mlbb,
+  'esports/overwatch': overwatch,
+  'esports/r6': r6,
+  'esports/rocketLeague': rocketLeague,
+  'esports/sc2': sc2,
+  'esports/valorant': valorant,
 }

@@ -33,14 +33,20 @@ interface CardWordsProps {
   ids: CardIds
   title: string
   description?: string | undefined
+  /** The description tells what the control has done, and is read out when it comes. */
+  tellsOutcome?: boolean | undefined
 }
 
-export function CardWords({ ids, title, description }: CardWordsProps) {
+export function CardWords({ ids, title, description, tellsOutcome }: CardWordsProps) {
   return (
     <span className={styles.words}>
       <span id={ids.titleId}>{title}</span>
-      {description && (
-        <span id={ids.descriptionId} className={styles.description}>
+      {(description || tellsOutcome) && (
+        <span
+          id={ids.descriptionId}
+          className={styles.description}
+          role={tellsOutcome ? 'status' : undefined}
+        >
           {description}
         </span>
       )}

@@ -7,6 +7,8 @@ interface SettingsCardProps {
   icon?: ReactNode
   title: string
   description?: string | undefined
+  /** The description tells what the control has done. */
+  tellsOutcome?: boolean
   control?: CardControl
   /** Makes the whole card one button. */
   onClick?: (() => void) | undefined
@@ -23,7 +25,7 @@ export function SettingsCard(props: SettingsCardProps) {
   const words = (
     <>
       <CardIcon icon={props.icon} />
-      <CardWords ids={ids} title={title} description={description} />
+      <CardWords ids={ids} title={title} description={description} tellsOutcome={props.tellsOutcome} />
     </>
   )
   if (!onClick) {

@@ -28,7 +28,7 @@ export class SceneContext {
     return this.state.opacity
   }
   set opacity(opacity: number) {
-    this.change({ opacity: fraction(opacity) })
+    if (opacity !== this.state.opacity) this.change({ opacity: fraction(opacity) })
   }
 
   get blendMode(): BlendMode {

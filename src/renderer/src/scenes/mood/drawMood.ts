@@ -2,14 +2,13 @@ import { AnimationRecipe } from '../../../../core/animations/AnimationRecipe'
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
 import { Theme } from '../../../../core/theme/Theme'
 import { Angle } from '../kit/Angle'
-import type { CGPoint } from '../kit/CGPoint'
 import { CGRect, type CGSize } from '../kit/CGRect'
 import { type Color, color } from '../kit/Color'
 import { Path } from '../kit/Path'
 import { SceneClock } from '../kit/SceneClock'
 import type { SceneContext } from '../kit/SceneContext'
 import { sideColour } from '../kit/sideColour'
-import { MoodMath } from './MoodMath'
+import { MoodMath, type MoodPiece } from './MoodMath'
 
 /** How the moment feels for the person's side, over the whole scene: confetti, or a veil and a few slow strokes. */
 export function drawMood(
@@ -22,19 +21,6 @@ export function drawMood(
   if (presentation.mood === 'commiserate') drawVeil(context, size, presentation, date)
 }
 
-export function drawPiece(
-  context: SceneContext,
-  at: CGPoint,
-  rotation: number,
-  opacity: number,
-  fill: Color,
-): void {
-  const own = context.copy()
-  own.transform = own.transform.translatedBy(at.x, at.y).rotated(Angle.degrees(rotation).radians)
-  own.opacity = opacity
-  own.fill(pieceShape, fill)
-}
-
 const pieceShape = centred(MoodMath.pieceSize)
 const strokeShape = centred(MoodMath.strokeSize)
 
@@ -44,24 +30,32 @@ function drawConfetti(
   presentation: ScenePresentation,
   date: number,
 ): void {
-  const { seed, recipe, variant } = presentation
   const colours = coloursOf(presentation)
+  const own = context.copy()
+  for (const { point, rotation, opacity, colourIndex } of piecesAt(size, presentation, date)) {
+    const { radians } = Angle.degrees(rotation)
+    own.transform = context.transform.translatedBy(point.x, point.y).rotated(radians)
+    own.opacity = opacity
+    own.fill(pieceShape, colours[colourIndex]!)
+  }
+}
+
+function piecesAt(size: CGSize, presentation: ScenePresentation, date: number): MoodPiece[] {
+  const { seed, recipe, variant } = presentation
   const clock = SceneClock.of(presentation)
   if (variant === 'reducedMotion') {
     const opacity = clock.progress(date)
-    for (let index = 0; index < MoodMath.reducedPieces; index++) {
-      const { point, rotation, colourIndex } = MoodMath.restingPiece(index, seed, size)
-      drawPiece(context, point, rotation, opacity, colours[colourIndex]!)
-    }
-  } else if (isMoving(presentation, clock.elapsed(date))) {
-    const elapsed = clock.elapsed(date)
-    for (let index = 0; index < MoodMath.pieces; index++) {
-      const piece = MoodMath.piece(index, seed, elapsed, recipe.durations.notchAction, size)
-      if (piece) {
-        drawPiece(context, piece.point, piece.rotation, piece.opacity, colours[piece.colourIndex]!)
-      }
-    }
+    return Array.from({ length: MoodMath.reducedPieces }, (_, index) => ({
+      ...MoodMath.restingPiece(index, seed, size),
+      opacity,
+    }))
   }
+  const elapsed = clock.elapsed(date)
+  if (!isMoving(presentation, elapsed)) return []
+  return Array.from(
+    { length: MoodMath.pieces },
+    (_, index) => MoodMath.piece(index, seed, elapsed, recipe.durations.notchAction, size) ?? [],
+  ).flat()
 }
 
 function drawVeil(context: SceneContext, size: CGSize, presentation: ScenePresentation, date: number): void {

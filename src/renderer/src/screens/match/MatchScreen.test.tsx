@@ -39,7 +39,7 @@ afterEach(() => {
 
 function receive(sections: Partial<SnapshotSections> = {}) {
   revision += 1
-  const names = ['state.isOffline', 'state.knownEvents', 'settings', 'follows', 'build']
+  const names = ['state.isOffline', 'state.knownEvents', 'state.liveEvents', 'settings', 'follows', 'build']
   const versions = Object.fromEntries(names.map((name) => [name, revision]))
   act(() => snapshotStore.receive(appSnapshot({ settings, ...sections }, revision, versions)))
 }
@@ -122,16 +122,22 @@ test('offline nothing is asked, and the page fills itself as soon as the connect
   expect(screen.getByText('Football, First League')).toBeTruthy()
 })
 
-test('a goal or a kick-off that the program hears of is read at once', async () => {
-  const known = (event: Event) => ({ state: { ...initialData, knownEvents: { m: event } } })
-  serve(match())
+test('a kick-off, a goal or an abandonment that the program hears of is read at once', async () => {
+  const known = (event: Event, liveEvents: Event[] = []) => ({
+    state: { ...initialData, knownEvents: { m: event }, liveEvents },
+  })
+  const live = match('football', 'live', { id: 'm' })
+  const goal = { ...live, score: { home: 1, away: 0 } }
+  serve(live)
   await open(known(match()))
-  const goal = match('football', 'live', { score: { home: 1, away: 0 } })
-  for (const event of [match('football', 'live'), goal, { ...goal, competitionName: 'Second League' }]) {
-    receive(known(event))
+  const news = [known(live, [live]), known(goal, [goal]), known(goal, [{ ...goal }]), known(goal)]
+  const reads = []
+  for (const sections of news) {
+    receive(sections)
     await pass(0)
+    reads.push(count('match.load'))
   }
-  expect(count('match.load')).toBe(3)
+  expect(reads).toEqual([2, 3, 3, 4])
 })
 
 test('an estimate is counted once an opening, and a recording asked for once', async () => {

@@ -4,6 +4,7 @@ import { type Event, Phase } from '../../../../core/model/Event'
 import type { Envelope } from '../../../../core/networking/Envelope'
 import { Cadence } from '../../../../core/sync/Cadence'
 import { SECOND } from '../../../../core/time/iso'
+import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api } from '../../app/bridge'
 import { wordsOf } from '../../app/remote/wordsOf'
 import { useSnapshot } from '../../app/useSnapshot'
@@ -22,7 +23,7 @@ export function useMatchLoad(eventId: string, covered: boolean): MatchLoad {
   const [load, setLoad] = useState<MatchLoad>({})
   const phase = useRef<Phase>(undefined)
   const isOffline = useSnapshot(({ state }) => state.isOffline)
-  const news = useSnapshot(({ state: { knownEvents = {} } }) => newsOf(lookUp(knownEvents, eventId)))
+  const news = useSnapshot(({ state }) => newsOf(eventId, state))
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other news say that the match is to be read again.
   useEffect(() => {
@@ -55,7 +56,9 @@ function ask(eventId: string): Promise<MatchLoad> {
   )
 }
 
-/** What nobody may read differently on the page and elsewhere. */
-function newsOf(match: Event | undefined): string | undefined {
-  return match && [match.status.phase, match.score.home, match.score.away, match.startTime].join()
+/** What nobody may read differently on the page and elsewhere. A match that is called off leaves the live ones. */
+function newsOf(eventId: string, { knownEvents = {}, liveEvents = [] }: AppSnapshot['state']): string {
+  const { status, score, startTime } = lookUp(knownEvents, eventId) ?? {}
+  const isLive = liveEvents.some(({ id }) => id === eventId)
+  return [isLive, status?.phase, score?.home, score?.away, startTime].join()
 }

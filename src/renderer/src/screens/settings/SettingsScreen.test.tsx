@@ -204,7 +204,7 @@ test('follows travel as files, one at a time', async () => {
   await press('button', 'Import follows…')
   expect(calls).toEqual([['packs.exportFollows']])
   await act(async () => answer('saved'))
-  screen.getByText('Your follows were saved to the file.')
+  expect(screen.getByText('Your follows were saved to the file.').role).toBe('status')
 
   answers['packs.importFollows'] = { kind: 'unreadable' }
   await press('button', 'Import follows…')

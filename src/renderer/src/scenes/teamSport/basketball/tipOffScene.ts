@@ -1,4 +1,4 @@
-import { Flight } from '../../kit/Flight'
+import { dottedLine, Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -28,7 +28,7 @@ export const tipOffScene = areaScene('court', {
     drawArea(context, 'court', court, 'backdrop')
     context.stroke(circle({ x: midX, y: midY }, 0.24 * depth), inks.fg.opacity(0.9), 1.8)
     context.fill(circle(ball, radius + 2), inks.surface)
-    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), { ...roundLine(1.2), dash: [2, 3] })
+    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), dottedLine)
 
     const tap = pulse(t, ...beats.tap)
     for (const side of [-depth, depth]) {

@@ -1,3 +1,4 @@
+import { trailLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -23,7 +24,7 @@ export const tryScene = boxScene({
     const speed = segment(t, ...beats.speedUp) * (1 - segment(t, ...beats.slowDown))
     if (carried > 0.05 && speed > 0) {
       const trail = diveOf(box, play).trail(carried - 0.55, carried)
-      context.stroke(trail, colour.opacity(0.4 * speed), roundLine(1.6))
+      context.stroke(trail, colour.opacity(0.6 * speed), trailLine)
     }
     drawDive(context, box, t, play, colour)
   },

@@ -4,7 +4,6 @@ import { sportIcon } from '../../../app/followable/sportIcon'
 import { SportGrid, SportTile } from '../../../components/SportTile'
 import { sportName } from '../../following/sportName'
 import { StepCopy } from '../StepCopy'
-import styles from './SportTabs.module.css'
 
 interface SportTabsProps {
   sports: readonly Sport[]
@@ -14,21 +13,19 @@ interface SportTabsProps {
   onPick: (sport: Sport) => void
 }
 
-/** A low tile for each sport. */
+/** A pill for each sport, as in Browse. */
 export function SportTabs({ sports, sport: shown, state, onPick }: SportTabsProps) {
   return (
-    <div className={styles.tabs}>
-      <SportGrid label={StepCopy.sport}>
-        {sports.map((sport) => (
-          <SportTile
-            key={sport}
-            name={sportName(sport, state)}
-            icon={sportIcon(sport)}
-            selected={sport === shown}
-            onOpen={() => onPick(sport)}
-          />
-        ))}
-      </SportGrid>
-    </div>
+    <SportGrid label={StepCopy.sport} compact="always">
+      {sports.map((sport) => (
+        <SportTile
+          key={sport}
+          name={sportName(sport, state)}
+          icon={sportIcon(sport)}
+          selected={sport === shown}
+          onOpen={() => onPick(sport)}
+        />
+      ))}
+    </SportGrid>
   )
 }

@@ -35,6 +35,7 @@ export function FollowFiles() {
         icon={<ArrowUploadRegular />}
         title={SettingsPageCopy.exportFollowsTitle}
         description={shown.message}
+        tellsOutcome
         control={
           <Button disabledFocusable={shown.busy} onClick={() => run(exportFollows)}>
             {SettingsCopy.exportFollows}

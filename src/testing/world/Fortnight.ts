@@ -1,0 +1,127 @@
+import { resultsAfter } from '../../../service/play/formula1'
+import { Calendar, type Fixture } from '../../../service/season/Calendar'
+import { Random } from '../../../service/season/Random'
+import { Season } from '../../../service/season/Season'
+import { SeasonClock } from '../../../service/season/SeasonClock'
+import { type Competition, type Team, World } from '../../../service/season/World'
+import { type Event, Phase } from '../../core/model/Event'
+import { allSport } from '../../core/model/Sport'
+import { LiveQuery } from '../../core/sync/live/LiveQuery'
+import { DAY, MINUTE } from '../../core/time/iso'
+import { catalogueRow, type ScriptedService } from '../ScriptedService'
+import { type Detour, detourOf, onDetour } from './Detour'
+
+const world = new World()
+const HOUR = 60 * MINUTE
+/** How long the live list keeps a match once its result is out. */
+const keptAfterResult = 10 * MINUTE
+const rowsOfPage = 10
+
+/** Two weeks in the life of some sides and competitions: how each match truly goes, which is what the service says. */
+export class Fortnight {
+  /** A Monday in October. */
+  static readonly start = Date.UTC(2026, 9, 12)
+  static readonly end = Fortnight.start + 14 * DAY
+
+  readonly fixtures: readonly Fixture[]
+  private readonly season: Season
+  private readonly detours = new Map<string, Detour>()
+  private readonly known = new Map<string, { time: number; copy: Event }>()
+  private time = (Fortnight.start + Fortnight.end) / 2
+
+  constructor(
+    seed: string,
+    teams: readonly Team[],
+    private readonly competitions: readonly Competition[],
+  ) {
+    this.season = new Season(seed, world, new SeasonClock(() => this.time, 1))
+    const found = [
+      ...teams.flatMap(({ id }) => this.season.fixturesOf(id, 7 * DAY)),
+      ...competitions.flatMap((competition) => Calendar.between(competition, Fortnight.start, Fortnight.end)),
+    ]
+    this.fixtures = [...new Map(found.map((fixture) => [fixture.id, fixture])).values()]
+    for (const fixture of this.fixtures) {
+      const detour = detourOf(fixture, new Random(seed, 'detour', fixture.id))
+      if (detour) this.detours.set(fixture.id, detour)
+    }
+  }
+
+  /** A match as it stands at an instant. */
+  at(instant: number, fixture: Fixture): Event {
+    // Far from its play, an hour more or less changes nothing.
+    const isNear = instant > fixture.startTime - 3 * HOUR && instant < fixture.startTime + 10 * HOUR
+    this.time = isNear ? instant : Math.floor(instant / HOUR) * HOUR
+    let known = this.known.get(fixture.id)
+    if (known?.time !== this.time) {
+      known = { time: this.time, copy: this.season.record(fixture) }
+      this.known.set(fixture.id, known)
+    }
+    const detour = this.detours.get(fixture.id)
+    return detour ? onDetour(known.copy, detour, instant) : known.copy
+  }
+
+  /** A match minute by minute, from shortly before its start until there is nothing more to come. */
+  story(fixture: Fixture): { at: number; copy: Event }[] {
+    const story: { at: number; copy: Event }[] = []
+    for (let at = fixture.startTime - 5 * MINUTE; at < fixture.startTime + 10 * HOUR; at += MINUTE) {
+      const copy = this.at(at, fixture)
+      story.push({ at, copy })
+      const { phase } = copy.status
+      if (phase === 'cancelled' || phase === 'postponed' || hasResult(copy)) break
+    }
+    return story
+  }
+
+  /** Has the service answer as it does at an instant. */
+  serve(service: ScriptedService, instant: number): void {
+    const copies = this.fixtures.map((fixture) => this.at(instant, fixture))
+    const inPlay = copies.filter((match, place) => this.isLive(match, this.fixtures[place]!, instant))
+    Object.assign(service, { asked: [], updatedAt: instant, sports: allSport, matches: copies })
+    for (const { id, sport, capabilities } of this.competitions) {
+      service.catalogue[sport] = [{ ...catalogueRow(id, capabilities), sport }]
+    }
+    service.beforeAnswer = (asked) => {
+      const [path = '', items] = asked.split('?')
+      const query = new URLSearchParams(items)
+      const [events = [], teams = []] = ['events', 'teams'].map((name) => query.get(name)?.split(','))
+      service.live = inPlay.filter((match) => LiveQuery.covers({ events, teams }, match))
+      const id = path.slice(path.indexOf('/') + 1)
+      if (path.startsWith('team/')) {
+        service.teams[id] = page(copies.filter(({ home, away }) => home?.id === id || away?.id === id))
+      }
+      if (path.startsWith('competition/')) {
+        const { next, last } = page(copies.filter(({ competitionId }) => competitionId === id))
+        service.competitions[id] = { upcoming: next, recent: last }
+      }
+    }
+  }
+
+  private isLive({ status, sport }: Event, fixture: Fixture, instant: number): boolean {
+    if (status.phase !== 'finished') return Phase.isInPlay(status.phase)
+    const wait = keptAfterResult + (sport === 'formula-1' ? resultsAfter : 0)
+    return !this.season.results.ended(fixture, instant - wait)
+  }
+}
+
+export function hasResult({ status, sport, results = [] }: Event): boolean {
+  return status.phase === 'finished' && (sport !== 'formula-1' || results.length > 0)
+}
+
+export function competitionOf(id: string): Competition {
+  return world.competition(id)!
+}
+
+/** The first side of a competition. */
+export function sideOf(competitionId: string): Team {
+  return competitionOf(competitionId).teams[0]!
+}
+
+/** The matches of a side or a competition as its page lists them. */
+function page(matches: readonly Event[]): { next: Event[]; last: Event[] } {
+  const inOrder = matches.toSorted((a, b) => a.startTime - b.startTime)
+  const isOver = ({ status }: Event) => status.phase === 'finished'
+  return {
+    next: inOrder.filter((match) => !isOver(match)).slice(0, rowsOfPage),
+    last: inOrder.filter(isOver).slice(-rowsOfPage),
+  }
+}

@@ -1,0 +1,65 @@
+import type { Fixture } from '../../../service/season/Calendar'
+import type { Event } from '../../core/model/Event'
+import { AppSettings } from '../../core/settings/AppSettings'
+import { QuietHours } from '../../core/settings/QuietHours'
+import { ShieldPolicy } from '../../core/shield/ShieldPolicy'
+import { MINUTE } from '../../core/time/iso'
+import type { Fortnight } from './Fortnight'
+import type { Heard, Resident } from './Resident'
+
+/** Between two looks further apart than this, nobody was there. */
+export const awayAfter = 10 * MINUTE
+
+/** Knows what truly happened, and what one person could know and was told of it. */
+export class Witness {
+  readonly settings: AppSettings
+
+  constructor(
+    readonly resident: Resident,
+    readonly fortnight: Fortnight,
+  ) {
+    this.settings = resident.stage.settings.settings
+  }
+
+  get looks(): readonly number[] {
+    return this.resident.looks
+  }
+
+  get heard(): readonly Heard[] {
+    return this.resident.heard
+  }
+
+  at(instant: number, fixture: Fixture): Event {
+    return this.fortnight.at(instant, fixture)
+  }
+
+  /** What rang for a match, in order. */
+  toldOf({ id }: Fixture): Heard[] {
+    return this.heard.filter(({ alert }) => alert.eventId === id && !alert.silent)
+  }
+
+  isQuiet(instant: number): boolean {
+    return QuietHours.contains(this.settings.quietHours, instant, AppSettings.timeZone(this.settings))
+  }
+
+  isHidden(match: Event): boolean {
+    return ShieldPolicy.hides(match, this.settings, this.resident.stage.follows.state)
+  }
+
+  /** The first look from an instant on, and the one before it. */
+  lookFrom(instant: number): { seenAt: number; lookedAt: number } | undefined {
+    const place = this.looks.findIndex((look) => look >= instant)
+    return place < 0 ? undefined : { seenAt: this.looks[place]!, lookedAt: this.looks[place - 1] ?? 0 }
+  }
+
+  /** Whether the program ran, with answers, around an instant. */
+  isThere(instant: number): boolean {
+    const look = this.lookFrom(instant)
+    return look !== undefined && look.seenAt - look.lookedAt <= awayAfter
+  }
+}
+
+/** "10-13 14:46" */
+export function wordsOf(instant: number): string {
+  return new Date(instant).toISOString().slice(5, 16).replace('T', ' ')
+}

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest'
+import { competitionOf, Fortnight, sideOf } from './Fortnight'
+import { followsOf, people } from './people'
+import { Resident } from './Resident'
+import { verdict } from './verdict'
+import { Witness } from './Witness'
+
+// Two weeks of every sport in four homes, with all that happens to computers and services meanwhile. Each number is
+// another fortnight; FORTNIGHTS=50 plays so many.
+
+const numbers = Array.from({ length: Number(process.env.FORTNIGHTS ?? 1) }, (_, number) => number)
+const lives = numbers.flatMap((number) => people.map((person) => [person.name, number, person] as const))
+
+it.each(lives)(
+  'is fair to somebody %s: fortnight %i',
+  async (name, number, person) => {
+    const { sides, competitions, settings } = person
+    const seed = `fortnight ${number}`
+    const fortnight = new Fortnight(seed, sides.map(sideOf), competitions.map(competitionOf))
+    const resident = new Resident(`${seed} ${name}`, fortnight, followsOf(person), settings)
+    await resident.live()
+    expect(verdict(new Witness(resident, fortnight))).toEqual([])
+  },
+  60_000,
+)

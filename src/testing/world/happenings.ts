@@ -1,0 +1,81 @@
+import type { Fixture } from '../../../service/season/Calendar'
+import type { AlertKind } from '../../core/model/AlertKind'
+import { type Event, Phase } from '../../core/model/Event'
+import { Formula1Renderer } from '../../core/renderers/Formula1Renderer'
+import { RendererRegistry } from '../../core/renderers/RendererRegistry'
+import { MINUTE, SECOND } from '../../core/time/iso'
+import { hasResult } from './Fortnight'
+import { type Witness, wordsOf } from './Witness'
+
+const registry = new RendererRegistry()
+/** How long after an answer its news may take: the next answers may fail. */
+const patience = 12 * MINUTE
+/** The service's lists of a side's matches are read four times a day. */
+const listsReadEvery = 6 * 60 * MINUTE
+
+/** The start or the result of a match, when it truly came. */
+interface Happening {
+  fixture: Fixture
+  what: 'start' | 'result'
+  at: number
+  /** When the program first heard from the service afterwards, and when it last had before. */
+  seenAt: number
+  lookedAt: number
+  /** The match as it was then. */
+  match: Event
+}
+
+const kinds: Record<Happening['what'], readonly AlertKind[]> = {
+  start: ['kickoff', 'matchLive', 'start'],
+  result: ['fullTime', 'seriesResult', 'final'],
+}
+
+/** Why something isn't told on purpose. */
+const silences: Record<string, (happening: Happening, witness: Witness) => boolean> = {
+  'a hidden result is kept': ({ what, match }, witness) => what === 'result' && witness.isHidden(match),
+  'what happens in quiet hours is never told': ({ seenAt }, witness) => witness.isQuiet(seenAt),
+  'the first answer of all has nothing to be compared with': ({ seenAt }, { looks }) => seenAt === looks[0],
+  'a match that is over when it is first seen has a result and no start': ({ what, match }) =>
+    what === 'start' && match.status.phase === 'finished',
+  'the start of a hidden match is no news after an absence': ({ what, match, seenAt, lookedAt }, witness) =>
+    what === 'start' && witness.isHidden(match) && seenAt - lookedAt > 10 * MINUTE,
+  'of practice nothing is told': ({ match }) =>
+    match.sport === 'formula-1' && Formula1Renderer.isPractice(match.round),
+  'sides decided just before the match are learned too late': ({ lookedAt, match }) =>
+    match.sidesDecidedAt !== undefined && lookedAt < match.sidesDecidedAt + listsReadEvery,
+}
+
+/** The starts and results that the person should have heard of. */
+export function missedHappenings(fixture: Fixture, witness: Witness): string[] {
+  return happenings(fixture, witness)
+    .filter((happening) => !isTold(happening, witness))
+    .filter((happening) => !Object.values(silences).some((isKept) => isKept(happening, witness)))
+    .map(({ what, at }) => `its ${what} at ${wordsOf(at)} wasn't told`)
+}
+
+function happenings(fixture: Fixture, witness: Witness): Happening[] {
+  const story = witness.fortnight.story(fixture)
+  const first = (isIt: (match: Event) => boolean) => {
+    let at = story.find(({ copy }) => isIt(copy))?.at
+    // To the second in which the program may have looked.
+    while (at !== undefined && isIt(witness.at(at - 5 * SECOND, fixture))) at -= 5 * SECOND
+    return at
+  }
+  const times = { start: first(({ status }) => Phase.isInPlay(status.phase)), result: first(hasResult) }
+  return (['start', 'result'] as const).flatMap((what) => {
+    const at = times[what]
+    const look = at === undefined ? undefined : witness.lookFrom(at)
+    return look ? [{ fixture, what, at: at!, ...look, match: witness.at(look.seenAt, fixture) }] : []
+  })
+}
+
+/** By itself, or in the summary after an absence. */
+function isTold({ what, at, seenAt, fixture }: Happening, witness: Witness): boolean {
+  return witness.heard.some(({ at: heardAt, alert }) => {
+    if (heardAt < at - MINUTE || heardAt > seenAt + patience) return false
+    if (kinds[what].some((kind) => alert.identifier.startsWith(`${fixture.id}:${kind}:`))) return true
+    const copy = witness.at(heardAt, fixture)
+    const line = registry.renderer(copy.sport).awaySummaryLine(copy)
+    return alert.identifier.startsWith('away:') && alert.body.includes(line)
+  })
+}
