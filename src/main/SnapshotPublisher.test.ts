@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { Emitter } from '../core/base/Emitter'
+import type { Event } from '../core/model/Event'
 import { type SnapshotChange, type SnapshotSections, sectionNames, stateKeys } from '../shared/AppSnapshot'
 import { HandClock } from '../testing/HandClock'
 import { match } from '../testing/match'
@@ -113,6 +114,19 @@ it('broadcasts what has changed since the broadcast before, whoever asked for al
     entries: {},
     appWindowShown: false,
   })
+})
+
+it('broadcasts of a list of matches those that changed, and the order of all', () => {
+  const [a, b, c] = ['a', 'b', 'c'].map((id) => match('football', 'live', { id }))
+  const live = (...liveEvents: Event[]) => send({ state: { ...sections.state, liveEvents } })
+  expect(live(a!, b!).state).toMatchObject({ liveEvents: [a, b] })
+  const goal = { ...b!, score: { home: 1, away: 0 } }
+  expect(live(goal, c!, a!)).toMatchObject({
+    state: {},
+    entries: { liveEvents: { set: { b: goal, c }, removed: [], order: ['b', 'c', 'a'] } },
+  })
+  // One match twice has no place of its own.
+  expect(live(a!, a!)).toMatchObject({ state: { liveEvents: [a, a] }, entries: {} })
 })
 
 it('sends nothing once stopped', () => {

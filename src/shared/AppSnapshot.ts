@@ -99,11 +99,13 @@ export interface AppSnapshot extends SnapshotSections, Numbered {}
  */
 export interface SnapshotChange extends Partial<SnapshotSections>, Numbered {
   since: number
-  /** Of state values that hold records by id, the ones that changed in place of the whole value. */
+  /** Of state values that hold or list records by id, the ones that changed in place of the whole value. */
   entries: { readonly [Key in StateKey]?: EntryChange }
 }
 
 export interface EntryChange {
   readonly set: Readonly<Record<string, unknown>>
   readonly removed: readonly string[]
+  /** Of a list, every id in its order. */
+  readonly order?: readonly string[]
 }

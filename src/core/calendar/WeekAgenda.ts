@@ -1,6 +1,7 @@
 import { byStart } from '../base/byStart'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
+import { MatchLength } from '../renderers/MatchLength'
 import { RenderText } from '../renderers/RenderText'
 import { DAY, SECOND } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
@@ -69,8 +70,8 @@ export const WeekAgenda = {
   /** The days after the first of a match of several days. One that is over keeps its first day alone. */
   laterPlayDays(match: Event, timeZone: string): number[] {
     const { phase } = match.status
-    const count = phase === 'scheduled' || Phase.isInPlay(phase) ? (match.playDates?.length ?? 1) : 1
-    if (count <= 1) return []
+    const count = phase === 'scheduled' || Phase.isInPlay(phase) ? MatchLength.playDays(match) : 1
+    if (count === 1) return []
     const first = WeekAgenda.dayStart(match, timeZone)
     return Array.from({ length: count - 1 }, (_, index) => dayAfter(first, index + 1, timeZone))
   },
@@ -122,9 +123,9 @@ function dayAfter(start: number, days: number, timeZone: string): number {
 }
 
 /** Most of the matches that pages list are weeks away; the calendar is asked only about the others. */
-function isNear({ startTime, playDates }: Event, today: number, end: number): boolean {
-  const playDays = playDates?.length ?? 1
-  return startTime > today - (playDays + 1) * DAY && startTime < end + DAY
+function isNear(match: Event, today: number, end: number): boolean {
+  const { startTime } = match
+  return startTime > today - (MatchLength.playDays(match) + 1) * DAY && startTime < end + DAY
 }
 
 function inDisplayOrder(a: Event, b: Event): number {

@@ -8,6 +8,8 @@ export interface Notifier {
   schedule(alert: ComposedAlert, fireDate: number): void
   removePending(identifiers: readonly string[]): void
   removeDelivered(identifiers: readonly string[]): void
+  /** Shows what is due by now, or gives it up where it is too late. A timer may not count time that was slept. */
+  wake?(): void
   /** Soonest first. */
   pendingIdentifiers(): Promise<string[]>
 }

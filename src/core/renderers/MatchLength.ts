@@ -3,6 +3,8 @@ import { Formula1Renderer } from './Formula1Renderer'
 import { SportStyle } from './SportStyle'
 
 const hour = 3600
+/** A Test's five days and two in reserve. A longer list is wrong data. */
+const mostPlayDays = 7
 const cricketDays: Record<CricketFormat, number> = {
   t20: 3.5 * hour,
   hundred: 3 * hour,
@@ -14,12 +16,14 @@ const cricketDays: Record<CricketFormat, number> = {
 export const MatchLength = {
   cricketDay: (format: CricketFormat = 'test'): number => cricketDays[format],
 
+  /** On how many days it is played, as far as the service says. */
+  playDays: ({ playDates }: Event): number => Math.min(playDates?.length || 1, mostPlayDays),
+
   /** The whole match, to the end of its last day of play. */
   expected(event: Event): number | undefined {
     const firstDay = MatchLength.firstDay(event)
     if (event.sport !== 'cricket' || firstDay === undefined) return firstDay
-    const furtherDays = Math.max(0, (event.playDates?.length ?? 1) - 1)
-    return firstDay + furtherDays * 24 * hour
+    return firstDay + (MatchLength.playDays(event) - 1) * 24 * hour
   },
 
   firstDay(event: Event): number | undefined {

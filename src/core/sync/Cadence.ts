@@ -115,7 +115,8 @@ export const Cadence = {
 }
 
 function isDue(last: number | undefined, now: number, period: number): boolean {
-  return last === undefined || now - last >= period * SECOND
+  // A clock that was set back would put it off until it has caught up.
+  return last === undefined || now < last || now - last >= period * SECOND
 }
 
 function isNearStart(match: Event, now: number, lead: number): boolean {

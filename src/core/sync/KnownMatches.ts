@@ -81,6 +81,14 @@ export class KnownMatches {
     return [...new Set([...missed, ...soon])].slice(0, LiveQuery.maxEventIds)
   }
 
+  /** The stored copy in place of each one that says nothing new, so that nobody compares, draws or sends it again. */
+  sharing(copies: readonly Event[]): Event[] {
+    return copies.map((copy) => {
+      const stored = this.copy(copy.id)
+      return stored && sameValue(stored, copy) ? stored : copy
+    })
+  }
+
   // --- what changes the copies ---
 
   /** Takes copies that lists and match pages gave. The words of pending reminders may change with them. */

@@ -37,7 +37,11 @@ describe('the loop', () => {
     }
     engine.start()
     expect(await waitAfter(0)).toBe(300)
+    engine.setPopoverOpen(true)
+    expect(await waitAfter(0)).toBe(10)
+    // A window that stands open keeps no computer awake.
     expect(polling).toEqual([])
+    engine.setPopoverOpen(false)
 
     // The reminder, 15 minutes before the start, is less than an hour away.
     clock.jumpTo(kickOff + 80 * MINUTE)
@@ -150,6 +154,17 @@ describe('the loop', () => {
       expect([completed, engine.isRunning]).toEqual([2, true])
     }
     engine.stop()
+  })
+
+  it('ends with the ticks beside the loop', async () => {
+    const stage = new SyncStage({ events: [FollowedEvent.from(match('football', 'live'))] })
+    const { service, engine, state } = stage
+    service.live = [match('football', 'live')]
+    service.beforeAnswer = (asked) => {
+      if (asked.startsWith('live')) engine.stop()
+    }
+    await engine.tick()
+    expect([service.takeAsked('live').length, state.liveEvents]).toEqual([1, []])
   })
 
   it('goes on whatever fails, and never tells anything twice', async () => {

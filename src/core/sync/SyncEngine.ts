@@ -20,6 +20,7 @@ export class SyncEngine {
   private readonly parts: SyncParts
   private loopRun?: SyncTask
   private loopTask?: Promise<void>
+  private readonly tasksBeside = new Set<SyncTask>()
   private livePollingActive = false
   private online = true
   private asleep = false
@@ -40,8 +41,10 @@ export class SyncEngine {
       if (task.isCancelled) return
       let interval: number = Cadence.reminderWatchInterval
       this.ticker.guardedNow(() => {
-        interval = this.currentInterval()
-        this.setLivePolling(interval <= Cadence.reminderWatchInterval)
+        const intervalWhile = this.pace()
+        interval = intervalWhile(this.parts.state.isPopoverOpen)
+        // A window that stands open is no reason to keep the computer awake.
+        this.setLivePolling(intervalWhile(false) <= Cadence.reminderWatchInterval)
       })
       try {
         await this.parts.sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
@@ -53,17 +56,32 @@ export class SyncEngine {
 
   /** One tick beside the loop. */
   async tick(): Promise<void> {
-    await this.ticker.guarded(() => this.ticker.run(new SyncTask()))
+    await this.beside((task) => this.ticker.guarded(() => this.ticker.run(task)))
+  }
+
+  private async beside(run: (task: SyncTask) => Promise<unknown>): Promise<void> {
+    const task = new SyncTask()
+    this.tasksBeside.add(task)
+    try {
+      await run(task)
+    } finally {
+      this.tasksBeside.delete(task)
+    }
   }
 
   /** Seconds until the next tick, were one to end now. */
   currentInterval(): number {
+    return this.pace()(this.parts.state.isPopoverOpen)
+  }
+
+  /** The seconds until the next tick, by whether a window is open. */
+  private pace(): (isWindowOpen: boolean) => number {
     const { matches, state, metrics } = this.parts
     const now = this.parts.now()
     const scheduled = matches.followed(matches.all.filter(({ status }) => status.phase === 'scheduled'))
     const awaited = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
     if (scheduled.some((match) => awaited.has(match.id) && Cadence.isNearAwaitedKickoff(match, now))) {
-      return Cadence.liveInterval
+      return () => Cadence.liveInterval
     }
     const { streamWindowEventInPlay, matchNightEvent } = this
     const events = [
@@ -73,7 +91,7 @@ export class SyncEngine {
     ]
     // Until it is certain whose football the service has, nothing of it is told.
     const isWatching = this.watchedEventIds(now).length > 0 || this.ticker.source.isInDoubt
-    return Cadence.interval(events, state.isPopoverOpen, now, isWatching)
+    return (isWindowOpen) => Cadence.interval(events, isWindowOpen, now, isWatching)
   }
 
   /** The matches of the reminders and alarms of the next hour. */
@@ -110,6 +128,7 @@ export class SyncEngine {
 
   stop(): void {
     this.abandonRun()
+    for (const task of this.tasksBeside) task.cancel()
     this.setLivePolling(false)
     this.ticker.live.forgetFailures()
   }
@@ -176,7 +195,7 @@ export class SyncEngine {
 
   /** Reads the recordings of these matches, beside the loop. */
   async refreshReplays(now: number, ids: readonly string[]): Promise<void> {
-    await this.ticker.replays.refreshReplays(new SyncTask(), now, ids)
+    await this.beside((task) => this.ticker.replays.refreshReplays(task, now, ids))
   }
 
   clearWatchHistory(): void {

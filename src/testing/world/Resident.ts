@@ -41,12 +41,14 @@ export class Resident {
     this.stage.change(settings)
   }
 
-  async live(): Promise<void> {
+  /** To the end of the fortnight, or until somebody has seen enough. */
+  async live(isEnough: () => boolean): Promise<void> {
     const { random } = this
     for (let day = Fortnight.start; day < Fortnight.end; day += DAY) {
       await this.away(day + random.whole(7 * 60, 16 * 60) * MINUTE)
       const bedtime = day + random.whole(20 * 60, 23 * 60 + 50) * MINUTE
-      while (this.now < bedtime) await this.goOn()
+      while (this.now < bedtime && !isEnough()) await this.goOn()
+      if (isEnough()) return
     }
   }
 

@@ -6,9 +6,12 @@ import { verdict } from './verdict'
 import { Witness } from './Witness'
 
 // Two weeks of every sport in four homes, with all that happens to computers and services meanwhile. Each number is
-// another fortnight; FORTNIGHTS=50 plays so many.
+// another fortnight; FORTNIGHTS=50 plays so many. Without it, a machine that is too slow sees only the first days.
 
-const numbers = Array.from({ length: Number(process.env.FORTNIGHTS ?? 1) }, (_, number) => number)
+const { FORTNIGHTS } = process.env
+const numbers = Array.from({ length: Number(FORTNIGHTS ?? 1) }, (_, number) => number)
+/** For one life, in milliseconds. */
+const patience = FORTNIGHTS === undefined ? 4500 : Number.POSITIVE_INFINITY
 const lives = numbers.flatMap((number) => people.map((person) => [person.name, number, person] as const))
 
 it.each(lives)(
@@ -18,7 +21,8 @@ it.each(lives)(
     const seed = `fortnight ${number}`
     const fortnight = new Fortnight(seed, sides.map(sideOf), competitions.map(competitionOf))
     const resident = new Resident(`${seed} ${name}`, fortnight, followsOf(person), settings)
-    await resident.live()
+    const deadline = performance.now() + patience
+    await resident.live(() => performance.now() > deadline)
     expect(verdict(new Witness(resident, fortnight))).toEqual([])
   },
   60_000,

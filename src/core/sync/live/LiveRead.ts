@@ -108,7 +108,7 @@ export class LiveRead {
   }
 
   private async ask(task: SyncTask, question: Question, now: number): Promise<LiveAnswer | undefined> {
-    const { service, state, follows, snapshot } = this.parts
+    const { service, state, follows, snapshot, matches } = this.parts
     const { query, pinned, watchLater, ended } = question
     const ofSameSource = sourceGuard(follows)
     const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
@@ -120,7 +120,7 @@ export class LiveRead {
         : ofSameSource(envelope.data)
     const recovery = await this.recover(task, usable(), query, now)
 
-    const rows = usable()
+    const rows = matches.sharing(usable())
     // A match doesn't end for one answer that may be wrong.
     const held = isForeign(envelope, follows)
       ? state.liveEvents.filter(({ id }) => EntityID.isFootball(id))

@@ -4,7 +4,7 @@ import { MatchLength } from '../../renderers/MatchLength'
 import { DAY, SECOND } from '../../time/iso'
 
 const usualLookBack = 28_800
-const mostDays = 5
+const daysOfTest = 5
 
 /** A match, or what a follow holds of one that has no copy. */
 type Known = Event | FollowedEvent
@@ -29,8 +29,8 @@ export const PlayDays = {
 function dayCount(match: Known): number {
   if (match.sport !== 'cricket') return 1
   // A follow doesn't say which format is played.
-  const assumed = !isCopy(match) || match.format === 'test' ? mostDays : 1
-  return (isCopy(match) && match.playDates?.length) || assumed
+  if (!isCopy(match)) return daysOfTest
+  return match.format === 'test' && !match.playDates?.length ? daysOfTest : MatchLength.playDays(match)
 }
 
 function isCopy(match: Known): match is Event {

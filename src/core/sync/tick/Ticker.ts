@@ -118,6 +118,8 @@ export class Ticker {
     const answer = await this.live.read(task, now)
     if (task.isCancelled) return
 
+    // What came due is shown or missed before anybody plans on.
+    this.guardedNow(() => this.parts.notifier.wake?.())
     // Nothing waits from here on, so nobody else sees or changes the stores halfway.
     this.tidy(now)
     const tick = Tick.begin(this.parts, now, answer, this.lastLiveIds)

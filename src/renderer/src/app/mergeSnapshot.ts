@@ -2,6 +2,7 @@ import type { AppSnapshot, EntryChange, SnapshotChange } from '../../../shared/A
 import { deepFreeze } from './deepFreeze'
 
 type Values = Readonly<Record<string, unknown>>
+type Row = { readonly id: string }
 
 /**
  * The next snapshot, with every section and state value that kept its version still the same object. What `next`
@@ -43,10 +44,16 @@ function sectionsOf(snapshot: AppSnapshot | SnapshotChange | undefined): Values 
 function changedInPart(before: Values, next: AppSnapshot | SnapshotChange): Values {
   const changes: Readonly<Record<string, EntryChange>> = 'entries' in next ? next.entries : {}
   return Object.fromEntries(
-    Object.entries(changes).map(([key, { set, removed }]) => {
+    Object.entries(changes).map(([key, { set, removed, order }]) => {
+      if (order) return [key, inOrder(order, before[key] as readonly Row[], set)]
       const entries: Record<string, unknown> = { ...(before[key] as Values), ...set }
       for (const id of removed) delete entries[id]
       return [key, entries]
     }),
   )
+}
+
+function inOrder(order: readonly string[], before: readonly Row[], set: Values): unknown[] {
+  const known = new Map(before.map((row) => [row.id, row]))
+  return order.map((id) => (Object.hasOwn(set, id) ? set[id] : known.get(id)))
 }

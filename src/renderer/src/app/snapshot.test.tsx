@@ -21,7 +21,7 @@ function snapshot(revision: number, versions = {}, sections: Partial<SnapshotSec
 }
 
 const [first, second] = ['a', 'b'].map((id) => match('football', 'live', { id }))
-const state = { ...initialData, knownEvents: { a: first!, b: second! } }
+const state = { ...initialData, knownEvents: { a: first!, b: second! }, liveEvents: [first!, second!] }
 
 test('what kept its version stays the same object', () => {
   const before = mergeSnapshot(undefined, snapshot(1, {}, { state }), false)
@@ -41,15 +41,21 @@ test('a change is laid over what is held', () => {
   const change: SnapshotChange = {
     revision: 5,
     since: 3,
-    versions: { ...held.versions, 'state.knownEvents': 2, 'state.notice': 2, alertsPausedUntil: 2 },
+    versions: {
+      ...held.versions,
+      ...{ 'state.knownEvents': 2, 'state.liveEvents': 2, 'state.notice': 2, alertsPausedUntil: 2 },
+    },
     state: {},
-    entries: { knownEvents: { set: { a: goal }, removed: [] } },
+    entries: {
+      knownEvents: { set: { a: goal }, removed: [] },
+      liveEvents: { set: { a: goal }, removed: [], order: ['b', 'a'] },
+    },
   }
   const next = mergeSnapshot(held, change, false)
-  expect(next).toEqual(
-    snapshot(5, change.versions, { state: { ...state, knownEvents: { a: goal, b: second! } } }),
-  )
+  const changed = { knownEvents: { a: goal, b: second! }, liveEvents: [second!, goal] }
+  expect(next).toEqual(snapshot(5, change.versions, { state: { ...state, ...changed } }))
   expect(next.state.knownEvents!.b).toBe(held.state.knownEvents!.b)
+  expect(next.state.liveEvents![0]).toBe(held.state.liveEvents!.at(-1))
   expect([next.state.sports, next.settings]).toEqual([held.state.sports, held.settings])
   expect('alertsPausedUntil' in next).toBe(false)
 })

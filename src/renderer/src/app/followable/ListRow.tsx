@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 import type { ArtworkKind } from '../../../../core/model/Artwork'
 import { FollowButton } from '../../components/FollowButton'
 import { Flag } from '../../components/identity/Flag'
@@ -27,6 +27,7 @@ export function ListRow(props: ListRowProps) {
     <div className={`ty-list-row ${styles.row}`}>
       {mark}
       <button
+        id={useId()}
         type="button"
         className={`ty-list-row__open ${styles.open}`}
         aria-label={props.label}

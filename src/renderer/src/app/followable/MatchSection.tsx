@@ -1,7 +1,7 @@
 import { type ComponentProps, memo, useDeferredValue } from 'react'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
-import { readsAlike } from '../../screens/following/readsAlike'
 import { MatchList } from '../match/MatchList'
+import { readsAlike } from '../match/readsAlike'
 import styles from './MatchSection.module.css'
 
 type MatchSectionProps = ComponentProps<typeof MatchList>

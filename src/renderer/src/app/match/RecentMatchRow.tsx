@@ -2,9 +2,9 @@ import type { Event } from '../../../../core/model/Event'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
 import { Chip } from '../../components/Chip'
 import { MatchRow } from '../../components/rows/MatchRow'
-import { recentRow } from '../../screens/following/boardRows'
 import { openMatch } from '../openPages'
 import type { PageReads } from '../remote/usePage'
+import { recentRow } from './boardRows'
 
 interface RecentMatchRowProps {
   page: PageReads

@@ -34,6 +34,12 @@ test.each<[Partial<MatchRowProps>, string, string]>([
   expect(onOpen).toHaveBeenCalledTimes(1)
 })
 
+test('a match that is over takes its day along, for a narrow list and for a screen reader', () => {
+  render(<MatchRow {...shared} state="finished" onOpen={() => {}} />)
+  expect(screen.getAllByText('Today')).toHaveLength(2)
+  expect(screen.getByRole('button').getAttribute('aria-description')).toBe('Today')
+})
+
 test('only a match to come has a bell, and a muted one does nothing', () => {
   const onToggleReminder = vi.fn()
   const bell = () => screen.queryByRole('button', { name: 'Remind me about Rovers v United' })

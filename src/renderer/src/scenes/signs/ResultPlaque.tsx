@@ -1,4 +1,5 @@
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
+import { Capsule } from '../kit/Capsule'
 import { CGRect } from '../kit/CGRect'
 import { HStack } from '../kit/HStack'
 import { inks } from '../kit/inks'
@@ -32,7 +33,7 @@ export function ResultPlaque({ t, presentation }: { t: number; presentation: Sce
         />
         <HStack spacing={6} style={{ position: 'relative' }}>
           <RoundedRectangle cornerRadius={2} width={12} height={16} fill={inks.fg} />
-          <RoundedRectangle cornerRadius={1} width={6} height={3} fill={inks.fg} />
+          <Capsule width={7} height={2.5} fill={inks.fg} />
           <RoundedRectangle cornerRadius={2} width={12} height={16} fill={inks.fg} />
         </HStack>
       </div>

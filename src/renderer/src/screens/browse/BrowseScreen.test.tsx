@@ -92,7 +92,9 @@ async function open(follows?: FollowsState, more?: Partial<AppStateData>) {
   const page = (covered: boolean) => (
     <>
       <input id={searchInputId} aria-label="Search" />
-      <BrowseScreen route={{ kind: 'browse' }} covered={covered} />
+      <main>
+        <BrowseScreen route={{ kind: 'browse' }} covered={covered} />
+      </main>
     </>
   )
   const { rerender } = render(page(false))
@@ -109,7 +111,10 @@ test('a nickname finds a club at once, and the service is asked when the typing 
   answers['browse.search'] = (text: string) =>
     text === 'gunn' ? answerTo(text, { teams: [team('fb:tm:9', 'Gunnersbury')] }) : answerTo(text, {})
   await open()
+  const region = screen.getByRole('main')
+  region.scrollTop = 500
   await type('gu')
+  expect(region.scrollTop).toBe(0)
   expect(rows()).toEqual(['Arsenal, Football', 'Northern League, Football', 'Premier League, Football'])
   await press('Follow Arsenal')
   expect(asked('follows.followTeam')).toEqual([
@@ -166,6 +171,9 @@ test('the keys of the search box lead through the rows and open one', async () =
   ])
   await key('ArrowDown')
   expect(selected()).toBe('Northern League, Football')
+  const spoken = () =>
+    document.getElementById(box.getAttribute('aria-activedescendant') ?? '')?.getAttribute('aria-label')
+  expect(spoken()).toBe('Northern League, Football')
   await key('ArrowUp')
   await act(async () => receive(undefined, { catalog: { football: [league('fb:lg:2', 'Northern League')] } }))
   expect(selected()).toBe('Northern League, Football')
@@ -173,7 +181,14 @@ test('the keys of the search box lead through the rows and open one', async () =
   expect(nav.router.current).toEqual({ kind: 'competition', id: 'fb:lg:2' })
 
   await cover(true)
-  expect([selected(), await key('ArrowDown')]).toEqual([undefined, true])
+  expect([selected(), spoken(), await key('ArrowDown')]).toEqual([undefined, undefined, true])
+})
+
+test('a sport of hundreds of competitions shows every one, picked and from A to Z', async () => {
+  const handball = Array.from({ length: 200 }, (_, index) => league(`hb:lg:${index}`, `${index}`, 'handball'))
+  await open(undefined, { catalog: { handball } })
+  await press(/^Handball/)
+  expect(rows()).toHaveLength(400)
 })
 
 test('matches in play are read every minute while the page shows them', async () => {

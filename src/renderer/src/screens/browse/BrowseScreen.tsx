@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useRef } from 'react'
+import { type RefObject, useDeferredValue, useEffect, useMemo, useRef } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
 import { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
@@ -30,6 +30,7 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
 
   const screen = useRef<HTMLDivElement>(null)
   useSearchKeys(screen, query, !covered)
+  useTopOfPage(screen, query)
   const live = useBrowseLive(!covered && !isOffline && BrowseDiscover.showsSections(scope, query))
   const asked = useAsked(sport, scope, query)
 
@@ -63,6 +64,16 @@ function useSearchRequest(): void {
     const request = searchRequest && nav.router.takeSearchRequest()
     if (request) Object.assign(browse, request)
   }, [searchRequest])
+}
+
+/** What a search finds begins at the top of the page, however far down the person had scrolled. */
+function useTopOfPage(screen: RefObject<HTMLElement | null>, query: string): void {
+  const last = useRef(query)
+  useEffect(() => {
+    const region = screen.current?.closest('main')
+    if (region && last.current !== query) region.scrollTop = 0
+    last.current = query
+  }, [screen, query])
 }
 
 /** Comes a moment later: letters and presses show at once, whatever the long lists under them take. */

@@ -9,14 +9,15 @@ import type { LocalPass } from '../../../../core/ui/browse/LocalPass'
 import { CompetitionRow } from '../../app/followable/CompetitionRow'
 import { Footer } from '../../app/remote/Footer'
 import type { PageReads } from '../../app/remote/usePage'
+import { RowSection } from '../../components/rows/RowSection'
 import { SectionHeader } from '../../components/SectionHeader'
 import { CompetitionGroups } from './CompetitionGroups'
 import { LeagueTeamChips } from './LeagueTeamChips'
 import { LiveSection } from './LiveSection'
 import { MomentsSection } from './MomentsSection'
 import { PacksSection } from './PacksSection'
-import { RowSection } from './RowSection'
 import { ResultSections } from './SearchResults'
+import { useRowsToDraw } from './useRowsToDraw'
 
 interface CatalogListProps {
   page: PageReads
@@ -40,7 +41,7 @@ export function CatalogList({ page, live, sport, hits, pass }: CatalogListProps)
       {pass && pass.groups.length > 0 && (
         <div>
           {pass.layout.showsAllCompetitionsLabel && <SectionHeader title={BrowseCopy.allCompetitions} />}
-          <CompetitionGroups page={page.list} groups={pass.groups} />
+          <CompetitionGroups key={sport} page={page.list} groups={pass.groups} />
         </div>
       )}
       {(pass?.layout.showsPandaScoreFooter || (sport === 'esports' && hasHits)) && (
@@ -69,7 +70,7 @@ function Discovered(props: Omit<CatalogListProps, 'hits'> & { section: DiscoverS
         </RowSection>
       )
     case 'popular':
-      return <Popular page={page} sport={sport} competitions={pass.popularRows} />
+      return <Popular key={sport} page={page} sport={sport} competitions={pass.popularRows} />
     case 'moments':
       return <MomentsSection page={page} rows={pass.momentRows} />
     case 'packs':
@@ -86,13 +87,14 @@ interface PopularProps {
 /** A league without a table names its teams nowhere else, so the first one's stand under the list. */
 function Popular({ page, sport, competitions }: PopularProps) {
   const [first] = competitions
+  const count = useRowsToDraw(competitions.length)
   const offersTeams = sport !== 'football' && sport !== 'esports' && first?.capabilities.standings === false
   return (
     <RowSection
       title={BrowseCopy.sections.popular}
       foot={offersTeams && <LeagueTeamChips page={page} competition={first} />}
     >
-      {competitions.map((competition) => (
+      {competitions.slice(0, count).map((competition) => (
         <CompetitionRow key={competition.id} page={page} competition={competition} caption="" />
       ))}
     </RowSection>

@@ -6,8 +6,8 @@ import { api, send } from '../../app/bridge'
 import type { PageReads } from '../../app/remote/usePage'
 import { CheckItem } from '../../components/menus/CheckItem'
 import { MenuPanel } from '../../components/menus/MenuPanel'
+import { RowSection } from '../../components/rows/RowSection'
 import styles from './MomentsSection.module.css'
-import { RowSection } from './RowSection'
 
 interface MomentsSectionProps {
   page: PageReads

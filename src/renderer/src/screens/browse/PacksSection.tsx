@@ -6,8 +6,8 @@ import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { api } from '../../app/bridge'
 import { nav } from '../../app/navigation'
 import { warn } from '../../app/warn'
+import { RowSection } from '../../components/rows/RowSection'
 import styles from './PacksSection.module.css'
-import { RowSection } from './RowSection'
 
 /** Teams and competitions to follow together. A pack opens for the person to look through first. */
 export function PacksSection({ packs }: { packs: readonly ServedPack[] }) {

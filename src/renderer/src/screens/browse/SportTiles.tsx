@@ -7,8 +7,8 @@ import { type BrowseLiveAnswer, BrowseLiveModel } from '../../../../core/ui/brow
 import { sportIcon } from '../../app/followable/sportIcon'
 import { nav } from '../../app/navigation'
 import type { PageReads } from '../../app/remote/usePage'
+import { sportName } from '../../app/sportName'
 import { SportGrid, SportTile } from '../../components/SportTile'
-import { sportName } from '../following/sportName'
 
 interface SportTilesProps {
   page: PageReads

@@ -30,7 +30,7 @@ function listen(container: HTMLElement): () => void {
       applySelection(container, selected, true)
     } else if (event.key === 'Enter' && selected !== undefined && rows[selected]) {
       event.preventDefault()
-      rows[selected]!.querySelector<HTMLElement>('.ty-list-row__open')?.click()
+      openerOf(rows[selected])?.click()
     }
   }
   // An answer may bring other rows, and fewer.
@@ -54,11 +54,20 @@ function rowsOf(container: HTMLElement): HTMLElement[] {
   return [...container.querySelectorAll<HTMLElement>('.ty-list-row')]
 }
 
+function openerOf(row: HTMLElement | undefined): HTMLElement | null | undefined {
+  return row?.querySelector<HTMLElement>('.ty-list-row__open')
+}
+
 function applySelection(container: HTMLElement, selected: number | undefined, scroll = false): void {
   const row = selected === undefined ? undefined : rowsOf(container)[selected]
   for (const other of container.querySelectorAll('[data-selected]')) {
     if (other !== row) other.removeAttribute('data-selected')
   }
   row?.setAttribute('data-selected', '')
+  // The focus stays in the search box, where a screen reader would say nothing of the row.
+  const opener = openerOf(row)
+  const box = document.getElementById(searchInputId)
+  if (opener) box?.setAttribute('aria-activedescendant', opener.id)
+  else box?.removeAttribute('aria-activedescendant')
   if (scroll) row?.scrollIntoView({ block: 'nearest' })
 }

@@ -11,7 +11,7 @@ import { MatchSection } from '../../app/followable/MatchSection'
 import { Note } from '../../app/followable/Note'
 import { TeamRow } from '../../app/followable/TeamRow'
 import type { PageReads } from '../../app/remote/usePage'
-import { RowSection } from '../browse/RowSection'
+import { RowSection } from '../../components/rows/RowSection'
 import { Standings } from './Standings'
 
 interface CompetitionPageProps {

@@ -6,17 +6,17 @@ import { RenderText } from '../../../../core/renderers/RenderText'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { api, send } from '../../app/bridge'
+import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } from '../../app/match/boardRows'
 import { RowBell } from '../../app/match/MatchControls'
 import { MatchMenu } from '../../app/match/MatchMenu'
+import { readsAlike } from '../../app/match/readsAlike'
 import { openMatch } from '../../app/openPages'
 import { Chip } from '../../components/Chip'
 import { fixture } from '../../components/identity/fixture'
 import { MatchRow } from '../../components/rows/MatchRow'
 import styles from './BoardRow.module.css'
 import type { RowItem } from './blocks'
-import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } from './boardRows'
 import { RefollowRow } from './RefollowRow'
-import { readsAlike } from './readsAlike'
 
 interface BoardRowProps {
   item: RowItem
@@ -65,7 +65,7 @@ function WeekRow({ item: { event, place }, environment }: PropsOf<'week'>) {
 }
 
 function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
-  const { id } = entry.event
+  const { id, startTime } = entry.event
   const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
   const mark = marksWatched && (
     <Button size="small" onClick={() => send(api.following.markWatched(id))}>
@@ -74,7 +74,12 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
   )
   return (
     <MatchMenu event={entry.event} now={environment.now}>
-      <MatchRow {...row} accessory={mark} onOpen={() => openMatch({ id })} />
+      <MatchRow
+        {...row}
+        when={dayOf(startTime, environment)}
+        accessory={mark}
+        onOpen={() => openMatch({ id })}
+      />
       {replay && (
         <p className={styles.replay}>
           <Link as="button" onClick={() => send(api.shell.openExternal(replay))}>
@@ -89,12 +94,21 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
 
 function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
   const { chips, ...row } = recentRow(event, environment)
-  const day = RenderText.day(event.startTime, environment.sources.timeZone)
   return (
     <MatchMenu event={event} now={environment.now}>
-      <MatchRow {...row} when={day} chips={tags(chips)} onOpen={() => openMatch(event)} />
+      <MatchRow
+        {...row}
+        when={dayOf(event.startTime, environment)}
+        chips={tags(chips)}
+        onOpen={() => openMatch(event)}
+      />
     </MatchMenu>
   )
+}
+
+/** The lists without a heading for each day reach weeks back. */
+function dayOf(startTime: number, { sources }: RowEnvironment): string {
+  return RenderText.day(startTime, sources.timeZone)
 }
 
 function tags(chips: RowProps['chips']) {

@@ -7,11 +7,11 @@ import type { FollowingSources } from '../../app/FollowingSources'
 import { nav } from '../../app/navigation'
 import { teamColours } from '../../app/plates/sideColours'
 import { imageURL } from '../../app/rebuild'
+import { sportName } from '../../app/sportName'
 import { Crest } from '../../components/identity/Crest'
 import { SectionHeader } from '../../components/SectionHeader'
 import { ChipButton } from './Chips'
 import styles from './ForYouShelf.module.css'
-import { sportName } from './sportName'
 
 interface ForYouShelfProps {
   groups: readonly ForYouGroup[]

@@ -2,12 +2,12 @@ import { memo } from 'react'
 import { sameValue } from '../../../../core/base/values'
 import type { Event } from '../../../../core/model/Event'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
+import type { RowEnvironment } from '../../app/match/boardRows'
 import { MatchMenu } from '../../app/match/MatchMenu'
+import { readsAlike } from '../../app/match/readsAlike'
 import { openMatch } from '../../app/openPages'
 import { plateFor } from '../../app/plates/matchPlate'
 import { ScorePlate } from '../../components/plate/ScorePlate'
-import type { RowEnvironment } from './boardRows'
-import { readsAlike } from './readsAlike'
 
 interface LivePlateProps {
   match: Event

@@ -7,12 +7,12 @@ import { SportChipCopy } from '../../../../core/ui/following/SportChipCopy'
 import { api, send } from '../../app/bridge'
 import type { FollowingSources } from '../../app/FollowingSources'
 import { nav, useNavigation } from '../../app/navigation'
+import { sportName } from '../../app/sportName'
 import { glyphFor } from '../../components/identity/glyphFor'
 import { RowMenu } from '../../components/menus/RowMenu'
 import { FollowingCopy } from './FollowingCopy'
 import styles from './SportChips.module.css'
 import { showOnly } from './showOnly'
-import { sportName } from './sportName'
 
 interface SportChipsProps {
   /** The sports with matches in the week. */

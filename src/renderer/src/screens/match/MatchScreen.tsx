@@ -2,11 +2,11 @@ import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
 import { useEffect, useMemo } from 'react'
 import { StaleText } from '../../../../core/health/StaleText'
 import { MatchViewLogic } from '../../../../core/stream/MatchViewLogic'
-import { Attribution } from '../../../../core/ui/match/Attribution'
 import { MatchPageCopy } from '../../../../core/ui/match/MatchPageCopy'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api, send } from '../../app/bridge'
 import { nav } from '../../app/navigation'
+import { Footer } from '../../app/remote/Footer'
 import { Loading } from '../../app/remote/Loading'
 import type { ScreenProps } from '../../app/screenFor'
 import { useSystem } from '../../app/system'
@@ -39,14 +39,13 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
   if (!model || !envelope) return <NoMatch error={error} />
   const { updatedAt, stale, sources } = envelope
   const staleText = StaleText.make(updatedAt, stale, model.state.isOffline, now)
-  const credit = Attribution.text(sources)
   return (
     <div className={styles.page}>
       {(staleText || error) && (
         <div className={styles.news}>
           {staleText && <InfoBar severity="warning" message={staleText} />}
           {error && (
-            <p className={styles.small} role="status">
+            <p className={styles.error} role="status">
               {error}
             </p>
           )}
@@ -54,7 +53,7 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
       )}
       <Hero model={model} />
       <MatchSectionsFor model={model} />
-      {credit && <footer className={styles.small}>{credit}</footer>}
+      <Footer sources={sources} />
     </div>
   )
 }

@@ -7,7 +7,7 @@ import { follow } from '../../app/followable/follow'
 import { MatchSection } from '../../app/followable/MatchSection'
 import { PlayerRow } from '../../app/followable/PlayerRow'
 import type { PageReads } from '../../app/remote/usePage'
-import { RowSection } from '../browse/RowSection'
+import { RowSection } from '../../components/rows/RowSection'
 import { CompetitionLink } from './CompetitionLink'
 import { TeamHeader } from './TeamHeader'
 

@@ -1,8 +1,8 @@
 import type { Sport } from '../../../../../core/model/Sport'
 import type { SportInfo } from '../../../../../core/model/SportInfo'
 import { sportIcon } from '../../../app/followable/sportIcon'
+import { sportName } from '../../../app/sportName'
 import { SportGrid, SportTile } from '../../../components/SportTile'
-import { sportName } from '../../following/sportName'
 import { StepCopy } from '../StepCopy'
 
 interface SportTabsProps {

@@ -1,12 +1,12 @@
 import { type CSSProperties, memo } from 'react'
 import { ShieldCopy } from '../../../../../core/shield/ShieldCopy'
 import { FollowingBoard, type FollowingItem } from '../../../../../core/ui/following/FollowingBoard'
+import { type RowEnvironment, weekRow } from '../../../app/match/boardRows'
 import { Chip } from '../../../components/Chip'
 import { MatchRow } from '../../../components/rows/MatchRow'
 import { RowGroup } from '../../../components/rows/RowGroup'
 import { BoardItem } from '../../following/BoardItem'
 import { type Block, blockId, blocks, type RowItem } from '../../following/blocks'
-import { type RowEnvironment, weekRow } from '../../following/boardRows'
 import styles from './WeekRows.module.css'
 
 interface WeekRowsProps {

@@ -2,8 +2,8 @@ import { sameValue } from '../../../../../core/base/values'
 import type { Sport } from '../../../../../core/model/Sport'
 import type { AppSnapshot } from '../../../../../shared/AppSnapshot'
 import { appStateOf } from '../../../app/rebuild'
+import { sportName } from '../../../app/sportName'
 import { useSnapshot } from '../../../app/useSnapshot'
-import { sportName } from '../../following/sportName'
 
 export interface ServedSport {
   sport: Sport

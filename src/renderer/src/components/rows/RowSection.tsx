@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { RowGroup } from '../../components/rows/RowGroup'
-import { SectionHeader } from '../../components/SectionHeader'
+import { SectionHeader } from '../SectionHeader'
+import { RowGroup } from './RowGroup'
 
 interface RowSectionProps {
   title: string

@@ -7,7 +7,7 @@ import { initialData } from '../../../../core/sync/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { FollowingSources } from '../../app/FollowingSources'
+import { FollowingSources } from '../FollowingSources'
 import { catchUpRow, type RowEnvironment, recentRow, weekRow } from './boardRows'
 
 const standard = AppSettings.make()

@@ -16,9 +16,9 @@ import type { WeekRowPlace } from '../../../../core/ui/following/WeekLeague'
 import { WeekRowItem } from '../../../../core/ui/following/WeekRowItem'
 import { WeekRowModel } from '../../../../core/ui/following/WeekRowModel'
 import type { ResultForYou } from '../../../../core/ui/match/ResultForYou'
-import type { FollowingSources, WeekRowContext } from '../../app/FollowingSources'
-import { blockColours, rowTeam } from '../../app/plates/sideColours'
 import type { RowMatch } from '../../components/rows/MatchRowProps'
+import type { FollowingSources, WeekRowContext } from '../FollowingSources'
+import { blockColours, rowTeam } from '../plates/sideColours'
 
 /** What every row of one drawing reads. */
 export interface RowEnvironment {
