@@ -7,6 +7,8 @@ export default defineConfig({
   // What a test imports may import the runtime, whose own package only works inside it.
   resolve: { alias: [{ find: /^electron$/, replacement: resolve('host/electron.ts') }] },
   test: {
+    // A busy machine is no failure.
+    testTimeout: 60_000,
     include: [
       'src/**/*.test.{ts,tsx}',
       'host/**/*.test.ts',

@@ -7,22 +7,39 @@ const warmUp = 5
 /** A page that is busy for longer keeps the wheel and the keys waiting. */
 const longest = 50
 
+/** From what the person does to the laid-out answer. */
+const steps = [
+  {
+    title: 'The second letter of a search among 1,000 competitions',
+    before: 'typeFirstLetter',
+    measured: 'typeSecondLetter',
+  },
+  {
+    title: 'From a sport of 1,000 competitions to another',
+    before: 'showWholeSport',
+    measured: 'chooseOtherSport',
+  },
+]
+
 const page = await PageAtWork.open(resolve('bench/page/mainWindow'))
-const times: number[] = []
 try {
   await page.call('openBrowse')
-  for (let round = -warmUp; round < rounds; round += 1) {
-    await page.call('typeFirstLetter')
-    const time = await page.work('typeSecondLetter')
-    if (round >= 0) times.push(time)
+  for (const { title, before, measured } of steps) {
+    const times: number[] = []
+    for (let round = -warmUp; round < rounds; round += 1) {
+      await page.call(before)
+      const time = await page.work(measured)
+      if (round >= 0) times.push(time)
+    }
+    judge(title, median(times))
   }
 } finally {
   await page.close()
 }
 
-const time = median(times)
-report('The second letter of a search among 1,000 competitions', new Map([['found', time]]))
-if (time >= longest) {
+function judge(title: string, time: number): void {
+  report(title, new Map([['shown', time]]))
+  if (time < longest) return
   console.error(`  That is ${longest} ms or more.`)
   process.exitCode = 1
 }

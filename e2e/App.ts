@@ -17,6 +17,7 @@
  *   await app.shown()                                 // tray, open menu and notifications, as text
  *   await app.main(({ person }) => person.choose('Quit Tallyfin'))     // see host/person.ts
  *   await app.main(({ app }) => app.emit('open-url', ...))    // runs in the main process, given `electron`
+ *   await app.main(() => tallyfinTest?.sceneFacts())    // see src/main/shell/testHooks.ts
  *   app.service.script({ score: 'home', after: 1 })   // see service/LocalService.ts
  *   app.log()                                         // the log's lines, without their times
  *

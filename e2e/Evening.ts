@@ -4,8 +4,8 @@ import type { App, AppOptions } from './App'
 import type { Page } from './Page'
 
 const speed = 60
-/** What the app tells newcomers would stand among the news. */
-const withoutTips = { TALLYFIN_TEST_HOOKS: '1' }
+/** With `tallyfinTest`, and without what newcomers are told, which would stand among the news. */
+const testRun = { TALLYFIN_TEST_HOOKS: '1' }
 const midnight = Date.UTC(2026, 9, 17)
 
 /**
@@ -29,7 +29,7 @@ export class Evening {
   /** For `App.start`. A later app finds the evening where it has got to. */
   get options(): AppOptions {
     const clock = () => this.begun + (this.time - this.first) / speed
-    return { service: { speed, at: this.time, clock }, env: withoutTips }
+    return { service: { speed, at: this.time, clock }, env: testRun }
   }
 
   /** The app asks for the news at once, as after every sleep of the computer. */

@@ -20,6 +20,8 @@ const isOpen = (app: App) =>
     webContents.getAllWebContents().some((page) => page.getURL().includes('view=alarm')),
   )
 
+const isRinging = (app: App) => app.main(() => tallyfinTest?.alarmSound.isLooping)
+
 test('an alarm rings, is snoozed, rings again after five minutes and is dismissed by the keyboard', async () => {
   const app = await App.start(new Evening('19:24').options)
   const main = await app.page('app')
@@ -27,8 +29,10 @@ test('an alarm rings, is snoozed, rings again after five minutes and is dismisse
   await main.evaluate(armAlarm, 'Liverpool', 15)
   const ringing = await app.page('alarm')
   await expect.poll(() => ringing.text('h1')).toBe('Crystal Palace v Liverpool')
+  expect(await isRinging(app)).toBe(true)
   await ringing.click('button', 'Snooze 5 min')
   await expect.poll(() => isOpen(app)).toBe(false)
+  expect(await isRinging(app)).toBe(false)
 
   // The computer slept through the five minutes.
   await app.main(({ powerMonitor }) => {
@@ -38,6 +42,8 @@ test('an alarm rings, is snoozed, rings again after five minutes and is dismisse
   })
   const again = await app.page('alarm')
   await expect.poll(() => again.text('h1')).toBe('Crystal Palace v Liverpool')
+  expect(await isRinging(app)).toBe(true)
   await again.press('Enter')
   await expect.poll(() => isOpen(app)).toBe(false)
+  expect(await isRinging(app)).toBe(false)
 })

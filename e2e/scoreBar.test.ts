@@ -99,20 +99,19 @@ test('a full-screen application hides the bar and gives it back', async () => {
   const bar = await app.page('bar')
   await expect.poll(() => bar.text('button')).toContain('LIV')
   expect(await boundsOf(bar)).toMatchObject({ width: 300 })
+  // The window for its scenes lies over it and takes no click.
+  const scene = { ignoresMouse: true, isFocusable: false, isVisible: true, generation: 2 }
+  await expect.poll(() => app.main(() => tallyfinTest?.sceneFacts())).toMatchObject(scene)
 })
 
 test('the bar is shown over full screen, kept, resized and put away by the mouse', async () => {
   const { app, main, bar } = await startWithBar({ env: { TALLYFIN_BAR_OFFERS: '1' } })
   // What is pointed at stays: here the offer, and then the bar itself.
   await bar.point('button')
-  const close = await openFullScreenWindow(app.screen)
-  // Where a desktop draws through a compositor, such a window stays over all others by itself.
-  await app.main(({ BrowserWindow, webContents }, id) => {
-    BrowserWindow.fromWebContents(webContents.fromId(id)!)!.moveTop()
-  }, bar.id)
+  await app.main(({ screen }) => tallyfinTest?.setFullScreenWindow(screen.getPrimaryDisplay().bounds))
   await bar.click('button', 'Show this time')
   await expect.poll(() => bar.text('button')).toContain('LIV')
-  close()
+  await app.main(() => tallyfinTest?.setFullScreenWindow(undefined))
 
   await bar.point('button')
   await call(main, 'bar.setShows', 'moments')

@@ -86,7 +86,7 @@ export class WebContents extends ApiEmitter {
       message: (frame, message) => this.#isDestroyed || this.#take(frame, message),
       console: (frame, message) => this.#isDestroyed || this.#tellOfConsole(frame, message),
       navigated: (frame) => {
-        if (frame !== this.mainFrame) return
+        if (this.#isDestroyed || frame !== this.mainFrame) return
         this.#loading.navigated()
         this.zoom.moved(frame.url)
       },
@@ -315,7 +315,8 @@ export class WebContents extends ApiEmitter {
     })
     followDialogs(line, this)
     followMedia(line, (isPlaying) => this.emit(isPlaying ? 'media-started-playing' : 'media-paused'))
-    await this.#scripts.prepare(line)
+    // One that closes meanwhile was open all the same. Who calls it then is told that it has closed.
+    await this.#scripts.prepare(line).catch(() => {})
     return page
   }
 

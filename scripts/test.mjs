@@ -1,4 +1,4 @@
-// Everything that must hold: format and lint, types, unit tests, the build, the app driven end to end. Ends with
+// Everything that must hold: format and lint, types, the build, unit tests, the app driven end to end. Ends with
 // the names of what failed and "N passed, N failed".
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
@@ -17,8 +17,9 @@ check('format and lint', 'biome', 'ci', '.')
 check('types of the core and the main process', 'tsc', '-p', 'tsconfig.node.json')
 check('types of the pages', 'tsc', '-p', 'tsconfig.web.json')
 check('types of the end-to-end tests', 'tsc', '-p', 'tsconfig.e2e.json')
-suite('unit tests')
+// Before the unit tests, some of which read the icons that it renders.
 verdict('build', runScript('build', join(root, 'scripts/build.mjs')))
+suite('unit tests')
 suite('end-to-end tests', '--config', 'vitest.e2e.config.ts')
 
 if (failed.length > 0) console.log(`\nFailed:\n${failed.map((name) => `  ${name}`).join('\n')}\n`)

@@ -65,6 +65,8 @@ if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. "${ending}" ends it.`)
   app.quit()
 } else if (asksToExit(argv)) {
+  // Nothing was running. This process takes a while to end, and a start handed to it meanwhile would be lost.
+  app.releaseSingleInstanceLock()
   app.quit()
 } else {
   run()

@@ -1,18 +1,19 @@
 import aliases from '../../../resources/aliases.json'
 import type { CompetitionSummary } from '../../../src/core/model/CompetitionSummary'
+import type { Sport } from '../../../src/core/model/Sport'
 import { AliasTable } from '../../../src/core/nicknames/AliasRow'
 import { nav, searchBrowse } from '../../../src/renderer/src/app/navigation'
 import { openWindow, until } from './openWindow'
 
-// The search box over a football catalogue of a thousand competitions.
+// Browse over two sports of a thousand competitions each.
 
 const countries = ['Argentina', 'Brazil', 'Chile', 'Denmark', 'England', 'France', 'Greece', 'Hungary']
 
 async function openBrowse(): Promise<void> {
-  const football = Array.from({ length: 1000 }, (_, index) => league(index))
+  const football = catalogueOf('football')
   const table = AliasTable.decodeOrThrow({ version: '', rows: aliases })
   nav.select('browse')
-  const state = { catalog: { football }, footballGeneration: 2 }
+  const state = { catalog: { football, cricket: catalogueOf('cricket') }, footballGeneration: 2 }
   await openWindow(state, () => rows() >= football.length, { aliases: table })
 }
 
@@ -29,10 +30,28 @@ async function typeSecondLetter(): Promise<void> {
   document.body.getBoundingClientRect()
 }
 
-function league(index: number): CompetitionSummary {
+async function showWholeSport(): Promise<void> {
+  searchBrowse('')
+  await until(() => rows() >= 1000 && !document.querySelector('section[aria-label="Teams"]'))
+}
+
+/** From the press to the first rows. The others come while the person looks at these. */
+async function chooseOtherSport(): Promise<void> {
+  const { browse } = nav.router
+  browse.sport = browse.sport === 'football' ? 'cricket' : 'football'
+  const before = firstRow()
+  await until(() => firstRow() !== before)
+  document.body.getBoundingClientRect()
+}
+
+function catalogueOf(sport: Sport): CompetitionSummary[] {
+  return Array.from({ length: 1000 }, (_, index) => league(sport, index))
+}
+
+function league(sport: Sport, index: number): CompetitionSummary {
   return {
-    id: `fb:lg:${index}`,
-    sport: 'football',
+    id: `${sport}:lg:${index}`,
+    sport,
     name: `${index % 3 === 0 ? 'Regional' : 'National'} League ${index}`,
     country: countries[index % countries.length]!,
     type: 'league',
@@ -41,5 +60,6 @@ function league(index: number): CompetitionSummary {
 }
 
 const rows = () => document.querySelectorAll('.ty-list-row').length
+const firstRow = () => document.querySelector('.ty-list-row__open')?.getAttribute('aria-label')
 
-Object.assign(window, { openBrowse, typeFirstLetter, typeSecondLetter })
+Object.assign(window, { openBrowse, typeFirstLetter, typeSecondLetter, showWholeSport, chooseOtherSport })

@@ -4,10 +4,8 @@ import type { Event } from '../model/Event'
 import { MomentKey } from '../moments/MomentKey'
 import type { AppSettings } from '../settings/AppSettings'
 import { ArtworkSlot } from '../theme/ArtworkSlot'
-import type { MatchColours } from '../theme/MatchColours'
-import type { RGB } from '../theme/RGB'
+import { MatchColours } from '../theme/MatchColours'
 import { StableHash } from '../theme/StableHash'
-import { StripMarkerColour } from '../theme/StripMarkerColour'
 import { AnimationRecipe } from './AnimationRecipe'
 import { AnimationRegistry, withoutVariant } from './AnimationRegistry'
 import type { PolicyDecision } from './MomentPolicy'
@@ -41,10 +39,9 @@ export function newScene(
     entry,
     recipe: recipeOf(entry, decision, sources.settings),
     seed: StableHash.fnv1a64(entry.id),
-    currentScore: event?.score,
+    currentScore: decision.spoilerSafe ? undefined : event?.score,
     startedAt: now,
-    homeColour: lifted(colours?.homeFill),
-    awayColour: lifted(colours?.awayFill),
+    ...(colours && MatchColours.sceneColours(colours)),
   })
 }
 
@@ -61,7 +58,7 @@ export function updatedScene(
     ...look(entry, decision, sources),
     // A new scene length is for the next scene, so a recipe is kept where it can be.
     recipe: isRecast ? recipeOf(entry, decision, sources.settings) : scene.recipe,
-    currentScore: sources.event?.score ?? scene.currentScore,
+    currentScore: decision.spoilerSafe ? undefined : (sources.event?.score ?? scene.currentScore),
   })
 }
 
@@ -91,8 +88,4 @@ function recipeOf(
   const shown = isPlain ? withoutVariant(key) : key
   const played: MomentKey = spoilerSafe ? { sport: key.sport, kind: 'update' } : shown
   return AnimationRecipe.lasting(AnimationRegistry.shared.recipe(played), sceneSeconds)
-}
-
-function lifted(fill: RGB | undefined): RGB | undefined {
-  return fill && StripMarkerColour.lifted(fill)
 }

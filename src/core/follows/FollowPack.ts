@@ -107,9 +107,10 @@ export function readPack(raw: unknown): { pack: FollowPack; skipped: number } {
   }
 }
 
-/** What a file names is later asked of the service, so an id must look like one. */
+/** What a file names is later asked of the service, hundreds in one address, so an id must look like one. */
 function isFollowable(id: string): boolean {
-  return id.length <= maxIdLength && EntityID.sport(id) !== undefined && PackKind.from(id) !== undefined
+  const isPlain = id.length <= maxIdLength && /^[\w:.~-]+$/.test(id)
+  return isPlain && EntityID.sport(id) !== undefined && PackKind.from(id) !== undefined
 }
 
 type Follow = Omit<PackEntry, 'kind'>

@@ -133,9 +133,10 @@ describe('a follows file', () => {
     ])!
     expect([pack.follows.length, skipped, FollowPack.footballGeneration(pack)]).toEqual([3, 2, 1])
     expect(FollowPackImporter.previewFile(pack, skipped, FollowsState.make()).entries).toEqual([row])
-    const ids = [`fb:tm:${'1'.repeat(34)}`, `fb:tm:${'1'.repeat(35)}`, 'cu:tm:1', 'fb:m:1', 'fb:tm:', '1']
+    const tooLong = `fb:tm:${'1'.repeat(35)}`
+    const ids = [tooLong.slice(0, 40), tooLong, 'cu:tm:1', 'fb:m:1', 'fb:tm:', '1', 'fb:tm:1,2', 'fb:tm:é']
     const named = read(ids.map((id) => ({ ...row, id })))!
-    expect([named.pack.follows.map(({ id }) => id), named.skipped]).toEqual([ids.slice(0, 1), 5])
+    expect([named.pack.follows.map(({ id }) => id), named.skipped]).toEqual([ids.slice(0, 1), 7])
     expect(read(Array(600).fill(row))).toMatchObject({ skipped: 100 })
     expect([
       read({}),

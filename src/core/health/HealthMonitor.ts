@@ -94,8 +94,17 @@ export class HealthMonitor {
     void this.run()
   }
 
-  /** Reads the system again. An answer that a newer check has overtaken is dropped. */
+  /** Reads the system again. A check that fails is logged, and leaves what the last one found. */
   async recheck(): Promise<void> {
+    try {
+      await this.check()
+    } catch (failure) {
+      this.options.log?.(`Checking the reminders failed: ${failure}`)
+    }
+  }
+
+  /** An answer that a newer check has overtaken is dropped. */
+  private async check(): Promise<void> {
     this.checks += 1
     const check = this.checks
     const notifications = await this.options.readers.notifications()
@@ -111,7 +120,13 @@ export class HealthMonitor {
   /** Looks again at everything that needs no reading of the system. */
   reevaluate(): void {
     if (!this.readings) return
-    const issues = this.evaluate(this.readings, this.options.now())
+    let issues: HealthIssue[]
+    try {
+      issues = this.evaluate(this.readings, this.options.now())
+    } catch {
+      // The next check tells the log of it, and not every tick.
+      return
+    }
     if (sameValue(issues, this.current)) return
     this.current = issues
     this.changes.emit()
@@ -162,9 +177,7 @@ export class HealthMonitor {
   private async run(): Promise<void> {
     try {
       for (;;) {
-        await this.recheck().catch((failure) =>
-          this.options.log?.(`Checking the reminders failed: ${failure}`),
-        )
+        await this.recheck()
         await this.options.sleeper.sleep(recheckInterval, 60)
       }
     } catch {

@@ -13,6 +13,7 @@ import { type IslandPlacement, IslandScreens } from './IslandScreens'
 import { type IslandScene, IslandState } from './IslandState'
 import { IslandView } from './IslandView'
 import type { IslandControllerDeps } from './islandSeams'
+import { KeptContents } from './KeptContents'
 
 interface Hides {
   /** The end of "Hide for 1 hour" or "Hide for today". */
@@ -32,6 +33,7 @@ export class IslandController {
   recordFeature: (use: FeatureUse) => void = () => {}
 
   private readonly model = new IslandModel()
+  private readonly contents = new KeptContents()
   /** The scene the model was last told to show. */
   private presentedId?: string
   /** The scene that ended here: never shown again, even while the coordinator still lists it. */
@@ -84,6 +86,9 @@ export class IslandController {
     const { settings, screens, streamWindow } = this.deps
     const current = settings.effective
     const view = new IslandView(this.deps, current, now)
+    const { artworkKinds, playerStatus, registry } = this.deps.state
+    this.contents.begin([settings.settings, this.deps.follows.state, artworkKinds, playerStatus, registry])
+    const content = (event: Event) => this.contents.content(event, () => view.content(event))
 
     const followed = view.followed()
     const next = IslandControllerLogic.unhidden(followed, this.hides.eventIds)
@@ -112,10 +117,10 @@ export class IslandController {
     this.model.tick(now)
 
     const featured = this.rotate(candidates, sceneEventId, holding, now)
-    const wing = IslandControllerLogic.sharedWing(candidates.map((event) => view.content(event)))
+    const wing = IslandControllerLogic.sharedWing(candidates.map(content))
     for (const event of this.featuredSteps(featured)) {
-      const content = event && IslandControllerLogic.sharing(view.content(event), wing)
-      const input = { placement, content, countdownContent, kickoffContent }
+      const shownContent = event && IslandControllerLogic.sharing(content(event), wing)
+      const input = { placement, content: shownContent, countdownContent, kickoffContent }
       this.model.apply({ ...input, settings: IslandSettings.of(current) }, now)
     }
     this.lastAppliedEventId = featured?.id

@@ -99,3 +99,20 @@ it('never repeats what was shown just before the program ended', () => {
   evening.turnTo(at(24, 20) - MINUTE)
   expect(evening.heard.length).toBe(1)
 })
+
+it('reminds late, too, where the clock went on and no timer counted it', async () => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 60 * MINUTE)
+  const { service, engine, notifier, clock } = stage
+  service.matches = [match()]
+  await stage.tickAfter()
+  // As the desktop's does, whose own timer would come too late.
+  const wake = () => {
+    const isDue = notifier.pending.get('rem:fb:m:1:15')!.fireDate < clock.now()
+    if (isDue) engine.noteMissed(['rem:fb:m:1:15'])
+  }
+  Object.assign(notifier, { wake })
+  clock.jumpTo(kickOff - 6 * MINUTE)
+  await engine.tick()
+  await stage.tickAfter(60)
+  expect(stage.takeTold()).toEqual(['Northgate v Southport kicks off at 15:00 (in 5 min)'])
+})

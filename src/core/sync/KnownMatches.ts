@@ -16,6 +16,9 @@ const maxFollowedMatchLookups = 20
 
 /** The stored copies of matches, and which of them the person follows. */
 export class KnownMatches {
+  /** By a copy that may come again, as every answer does that hasn't changed, the stored one that says the same. */
+  private readonly equals = new WeakMap<Event, Event>()
+
   constructor(private readonly deps: Pick<SyncDeps, 'follows' | 'snapshot' | 'reminders' | 'alarms'>) {}
 
   get all(): Event[] {
@@ -85,7 +88,9 @@ export class KnownMatches {
   sharing(copies: readonly Event[]): Event[] {
     return copies.map((copy) => {
       const stored = this.copy(copy.id)
-      return stored && sameValue(stored, copy) ? stored : copy
+      if (!stored || (this.equals.get(copy) !== stored && !sameValue(stored, copy))) return copy
+      this.equals.set(copy, stored)
+      return stored
     })
   }
 

@@ -3,6 +3,7 @@ import { match, side } from '../../testing/match'
 import { catalogueRow } from '../../testing/ScriptedService'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
+import { SECOND } from '../time/iso'
 
 const northgate = FollowedTeam.make({
   id: 'fb:tm:1',
@@ -96,6 +97,20 @@ it('believes no single answer, and uses nothing that it says of football', async
   }
   expect(snapshot.state.baseline['fb:m:1']).toEqual(football)
   expect([stage.takeTold(), follows.unmatched, purged, state.footballGeneration]).toEqual([[], [], [], 1])
+})
+
+it('still hears the server that has it right, though the wrong one is a little ahead', async () => {
+  const { stage, service } = await stageOfTwoSports()
+  for (let home = 1; home <= 2; home++) {
+    service.generation = 2
+    service.updatedAt += 20 * SECOND
+    await stage.tickAfter(10)
+    service.generation = 1
+    service.updatedAt -= 10 * SECOND
+    service.live = [{ ...football, score: { home, away: 0 } }, series]
+    await stage.tickAfter(10)
+  }
+  expect(stage.takeTold()).toEqual(['⚽ GOAL — Northgate 1–0 Southport', '⚽ GOAL — Northgate 2–0 Southport'])
 })
 
 it('believes the first answer where nothing is known of football', async () => {

@@ -74,6 +74,22 @@ describe('MatchColours', () => {
     })
     expect(MatchColours.pipColours({ awayFill: Theme.paper })).toEqual({})
   })
+
+  it.each([
+    ['red and blue', kit(0xe30613, 0xffffff), kit(0x0057b8, 0xffffff), 'awayFill'],
+    ['two reds', kit(0xe30613, 0xffffff), kit(0xc8102e, 0x001f5b), 'awayBlock'],
+    ['a white kit with red against red', kit(0xffffff, 0xe4002b), kit(0xe30613, 0x0057b8), 'awayBlock'],
+    ['two white kits', kit(0xffffff, 0), kit(0xffffff, 0), 'awayFill'],
+  ] as const)(
+    'draws scenes of %s in the kits, but never the away side as the home one',
+    (_, home, away, own) => {
+      const colours = MatchColours.resolve(home, away)
+      expect(MatchColours.sceneColours(colours)).toEqual({
+        homeColour: StripMarkerColour.lifted(home.primary),
+        awayColour: StripMarkerColour.lifted(colours[own]!),
+      })
+    },
+  )
 })
 
 it('keeps a colour as it is once it stands off the plate', () => {

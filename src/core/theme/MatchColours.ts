@@ -2,6 +2,7 @@ import { BlockColour } from './BlockColour'
 import type { TeamIdentity } from './Identity'
 import { OKLCH } from './OKLCH'
 import { RGB } from './RGB'
+import { StripMarkerColour } from './StripMarkerColour'
 import { Theme } from './Theme'
 
 /** The colours of a match's two sides. A side that isn't known has none. */
@@ -38,6 +39,21 @@ export const MatchColours = {
     ...(homeBlock && { homeBlock, homeFill: homeBlock }),
     ...(awayBlock && { awayBlock, awayFill: awayBlock }),
   }),
+
+  /**
+   * What scenes draw the sides in: their kits, light enough for the dark bar. An away kit in the colour of the home
+   * block would tell of the wrong side, so that side is drawn in the colour of its own block.
+   */
+  sceneColours({ homeBlock, awayBlock, homeFill, awayFill }: MatchColours): {
+    homeColour?: RGB
+    awayColour?: RGB
+  } {
+    const away = homeBlock && awayFill && looksAlike(homeBlock, awayFill) ? awayBlock : awayFill
+    return {
+      ...(homeFill && { homeColour: StripMarkerColour.lifted(homeFill) }),
+      ...(away && { awayColour: StripMarkerColour.lifted(away) }),
+    }
+  },
 }
 
 /** The away side's colour once it can't be taken for the home side's, which never changes. */
@@ -54,4 +70,9 @@ export function clashFree(away: TeamIdentity, awayBase: RGB, homeBase: RGB): RGB
 
   const turn = OKLCH.signedHueDelta(homeValue.h, awayValue.h) >= 0 ? rotation : -rotation
   return OKLCH.rgb(OKLCH.gamutMapped(OKLCH.make(awayValue.l, awayValue.c, homeValue.h + turn)))
+}
+
+function looksAlike(one: RGB, other: RGB): boolean {
+  const [a, b] = [OKLCH.fromRGB(one), OKLCH.fromRGB(other)]
+  return OKLCH.isChromatic(a) && OKLCH.isChromatic(b) && OKLCH.hueDistance(a.h, b.h) < hueClash
 }

@@ -22,6 +22,7 @@ interface Kind {
 export class BarPageWindow {
   readonly window: BrowserWindow
   isPainted = false
+  private ignoresMouse = false
   private isGone = false
   private readonly platform: string
 
@@ -52,6 +53,22 @@ export class BarPageWindow {
     return (...values) => {
       if (!this.isGone) run(...values)
     }
+  }
+
+  get facts() {
+    const { window, ignoresMouse } = this
+    return {
+      bounds: window.getBounds(),
+      ignoresMouse,
+      isFocusable: window.isFocusable(),
+      isVisible: window.isVisible(),
+    }
+  }
+
+  /** Every click goes to what lies under the window. */
+  ignoreMouse(): void {
+    this.window.setIgnoreMouseEvents(true)
+    this.ignoresMouse = true
   }
 
   show(onTop: boolean): void {

@@ -8,7 +8,8 @@ import { FullScreenOffer } from './FullScreenOffer'
 import { FullScreenSpell } from './FullScreenSpell'
 import { SingleTimer } from './SingleTimer'
 
-const graceSeconds = 120
+/** For how long a full-screen application may be gone and still be the same spell. */
+export const spellGraceSeconds = 120
 const allHolds = Object.keys(holdSeconds) as Hold[]
 
 /** What the score bar's controller draws. */
@@ -41,7 +42,7 @@ interface Options {
   fullScreen?: () => boolean
   /** Whether the bar may offer to show itself over a full-screen application. */
   offerAllowed?: () => boolean
-  /** The seconds for which a full-screen application may be gone and still be the same spell. */
+  /** In place of `spellGraceSeconds`. */
   spellGrace?: () => number
   effects: BarPresenceEffects
 }
@@ -81,7 +82,7 @@ export class BarPresence {
     this.spell = new FullScreenSpell({
       now: this.now,
       isFullScreen: fullScreen ?? (() => false),
-      graceSeconds: spellGrace ?? (() => graceSeconds),
+      graceSeconds: spellGrace ?? (() => spellGraceSeconds),
       onChange,
     })
     this.offer = new FullScreenOffer({

@@ -85,6 +85,11 @@ export class ScoreBarWindow implements ScoreBarSurface {
     return this.places.displayId(this.window?.getBounds())
   }
 
+  /** For tests: how the scene window lies over the bar, where there is one. */
+  sceneFacts() {
+    return this.scene && { ...this.scene.facts, generation: this.generation }
+  }
+
   // --- what the core shows ---
 
   /** A bar that is on screen already is left alone: a scene may be drawn over it. */

@@ -47,7 +47,7 @@ export function openSceneWindow(options: SceneOptions): BarPageWindow {
     window: { parent: bar, movable: false, title: 'Tallyfin score bar scene' },
   })
   const { window } = scene
-  window.setIgnoreMouseEvents(true)
+  scene.ignoreMouse()
   const lost = scene.whileHere(onLost)
   window.on('closed', () => lost('its window closed'))
   window.on('unresponsive', () => lost('its page stopped responding'))

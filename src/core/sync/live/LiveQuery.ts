@@ -3,7 +3,7 @@ import { sameValue } from '../../base/values'
 import type { FollowedEvent } from '../../follows/FollowedEvent'
 import { arrayCodec, codecApi, required, stringCodec, struct, type TypeOf } from '../../json/codec'
 import { isoCodec } from '../../json/isoCodec'
-import type { Event } from '../../model/Event'
+import { Event } from '../../model/Event'
 import { SECOND } from '../../time/iso'
 import { PlayDays } from './PlayDays'
 
@@ -51,7 +51,7 @@ export const LiveQuery = {
       .filter(({ status }) => status.phase !== 'finished')
       .filter((match) => LiveQuery.isWindowOpen(match, now))
       .filter(({ competitionId }) => competitionIds.has(competitionId))
-      .filter(({ home, away }) => ![home, away].some((side) => side && teamIds.has(side.id)))
+      .filter((match) => !Event.isOf(match, teamIds))
       .sort((a, b) => compareTuples([a.startTime, a.id], [b.startTime, b.id]))
     const events = new Set([...pinned, ...[...followed].sort(), ...candidates.map(({ id }) => id)])
     return { teams: [...teamIds].sort().slice(0, maxTeamIds), events: [...events].slice(0, maxEventIds) }

@@ -112,8 +112,8 @@ export class LiveRead {
     const { query, pinned, watchLater, ended } = question
     const ofSameSource = sourceGuard(follows)
     const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
-    const answered = { query, updatedAt: envelope.updatedAt }
-    if (this.isOutdated(answered, now)) return undefined
+    const { updatedAt } = envelope
+    if (this.isOutdated({ query, updatedAt }, now)) return undefined
     const usable = () =>
       isForeign(envelope, follows)
         ? envelope.data.filter(({ id }) => !EntityID.isFootball(id))
@@ -137,8 +137,10 @@ export class LiveRead {
     const results = await this.lateResults.readDropped(task, ended, rows, now)
     const returned = [...rows, ...ofSameSource(recovery.copies), ...results]
     const later = new Set(watchLater)
+    // What a foreign answer says of football isn't taken, so it makes no right one outdated.
+    const takenAt = isForeign(envelope, follows) ? (snapshot.state.answered?.updatedAt ?? 0) : updatedAt
     return {
-      answered,
+      answered: { query, updatedAt: takenAt },
       returned,
       current: returned.filter((match) => later.has(match.id) || isKept(match)),
       liveIds: new Set([...rows, ...held].map(({ id }) => id)),

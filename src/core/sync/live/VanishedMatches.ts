@@ -1,6 +1,6 @@
 import { byStart } from '../../base/byStart'
 import { FollowsState } from '../../follows/FollowsState'
-import type { Event } from '../../model/Event'
+import { Event } from '../../model/Event'
 import { SnapshotState } from '../../snapshot/SnapshotState'
 import { SECOND } from '../../time/iso'
 import { describe, isTransientRecoveryError } from '../failures'
@@ -59,8 +59,7 @@ export class VanishedMatches {
       .filter((match) => now - PlayDays.lastStart(match) <= SnapshotState.retention * SECOND)
       .filter((match) => !isCalledOff(match) || LiveQuery.isWindowOpen(match, now))
       .sort(byStart)
-    const isOfTeam = ({ home, away }: Event) =>
-      [home, away].some((side) => side !== undefined && teams.has(side.id))
+    const isOfTeam = (match: Event) => Event.isOf(match, teams)
     const covered = [
       ...open.filter(isOfTeam),
       ...open.filter(

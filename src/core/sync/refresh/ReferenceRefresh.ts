@@ -4,12 +4,7 @@ import { FollowedMoment } from '../../follows/FollowedMoment'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
 import { Cadence } from '../Cadence'
-import {
-  describe,
-  isQuietReferenceMiss,
-  isRefusedMoment,
-  isTransientRecoveryError,
-} from '../failures'
+import { describe, isQuietReferenceMiss, isRefusedMoment, isTransientRecoveryError } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
 import { type Refresh, type RefreshRun, retryStamp } from './Refresh'

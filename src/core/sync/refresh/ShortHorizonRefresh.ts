@@ -1,3 +1,4 @@
+import { lookUp } from '../../base/lookUp'
 import type { Event } from '../../model/Event'
 import { Cadence } from '../Cadence'
 import { describe } from '../failures'
@@ -17,8 +18,14 @@ export class ShortHorizonRefresh implements Refresh {
   async runIfDue(run: RefreshRun): Promise<void> {
     const { now } = run
     if (!Cadence.needsShortHorizonRefresh(this.lastRun, now)) return
-    const { matches } = this.parts
-    const near = matches.all.filter((match) => Cadence.isWithinShortHorizon(match, now))
+    const { matches, snapshot } = this.parts
+    // A move is sure at its second sight, also once the match is days away.
+    const toldStart = ({ id, startTime }: Event) => lookUp(snapshot.state.changeWatch, id)?.start ?? startTime
+    const near = matches.all.filter((match) =>
+      [match.startTime, toldStart(match)].some((startTime) =>
+        Cadence.isWithinShortHorizon({ ...match, startTime }, now),
+      ),
+    )
     const due = matches.followed(near)
     if (due.length > 0) await this.refreshShortHorizon(run, due)
   }

@@ -178,6 +178,9 @@ describe('the next hours', () => {
     expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
     expect(stage.state.knownEvents['fb:m:1']).toEqual(nextDay)
     expect(log).toContain('Day list basketball 2026-10-17 skipped: Server error 500')
+    expect(stage.takeTold()).toEqual([])
+    await stage.tickAfter(900)
+    expect(stage.takeTold()).toEqual(['Moved: Northgate v Southport now Sun 15:00 (was 16:00)'])
   })
 })
 

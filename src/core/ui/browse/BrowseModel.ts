@@ -4,6 +4,7 @@ import type { Sport } from '../../model/Sport'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { SportMark } from '../../renderers/SportMark'
 import { SportStyle } from '../../renderers/SportStyle'
+import { firstOfEach } from './firstOfEach'
 import { sortedBy } from './sortedBy'
 
 /** The competitions of one country or one game. */
@@ -43,7 +44,7 @@ export const BrowseModel = {
 function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] {
   const needle = query.trim().toLowerCase()
   const groups = new Map<string, CompetitionSummary[]>()
-  for (const row of catalog) {
+  for (const row of firstOfEach(catalog)) {
     if (row.sport !== sport) continue
     const heading = headingOf(row, registry)
     const tag = SportMark.title(row.title)?.tag ?? ''
@@ -60,5 +61,5 @@ function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] 
 
 function headingOf({ sport, title, country }: CompetitionSummary, registry: RendererRegistry): string {
   if (sport === 'esports') return registry.esports.titleName(title)
-  return country ?? (sport === 'football' ? 'World' : SportStyle.of(sport).name)
+  return country || (sport === 'football' ? 'World' : SportStyle.of(sport).name)
 }

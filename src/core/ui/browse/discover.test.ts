@@ -159,7 +159,8 @@ describe('a catalogue from A to Z', () => {
     )
 
   it('groups football by country and is narrowed by name or country', () => {
-    const catalog = [...season, league('fb:lg:5', 'Nations Cup')]
+    const cup = league('fb:lg:5', 'Nations Cup', { country: '' })
+    const catalog = [...season, cup, cup]
     expect(groups(catalog, 'football', ' ')).toEqual([
       'England: Championship, FA Cup, Premier League, Regional League',
       'Saudi-Arabia: Division 1, Pro League',

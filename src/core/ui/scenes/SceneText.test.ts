@@ -145,6 +145,7 @@ describe('what a screen reader says', () => {
     const margin = (kind: MomentKind, detailText?: string) =>
       SceneText.resultMargin(entry(kind, { ...home, detailText }))
     expect(margin('result', 'SRH won by 10 runs')).toBe('by 10 runs')
+    expect(margin('result', 'SRH won by 10 runs. ')).toBe('by 10 runs')
     expect([margin('result', 'won by (D/L)'), margin('result', 'Tied'), margin('result')]).toEqual([
       undefined,
       undefined,

@@ -1,6 +1,7 @@
 import type { PresentationEntry } from '../../animations/PresentationEntry'
 import type { Score } from '../../model/Event'
 import { MomentKind } from '../../moments/MomentKind'
+import { CricketRenderer } from '../../renderers/CricketRenderer'
 
 // What a scene's words and its spoken sentence are both put together from.
 
@@ -67,7 +68,8 @@ export function sideText({ side, key, context }: PresentationEntry): string | un
 /** "by 10 runs", from a cricket match's report. */
 export function resultMargin({ key, side, context }: PresentationEntry): string | undefined {
   if (key.kind !== 'result' || !side) return undefined
-  const margin = nonBlank(/won by ([^(]*)/.exec(context.detailText ?? '')?.[1])
+  const report = CricketRenderer.withoutStop(nonBlank(context.detailText) ?? '')
+  const margin = nonBlank(/won by ([^(]*)/.exec(report)?.[1])
   return margin && `by ${margin}`
 }
 

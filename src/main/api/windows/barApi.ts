@@ -2,7 +2,7 @@ import type { BarChoice } from '../../../core/ui/settings/BarChoice'
 import { clampBarScale } from '../../../shared/barSizes'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { BusyKind } from '../../bar/BarHolds'
-import { barMenuModel } from '../../bar/barMenuModel'
+import { barMenuOf, turnOffScoreBar } from '../../bar/barMenuOf'
 import type { ApiContext } from '../ApiContext'
 import { flag, isId, refuse } from '../checks'
 
@@ -15,17 +15,11 @@ const sizePeekSeconds = 8
 /** The score bar: its own controls, its settings, and what its pages report. */
 export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | 'log'>): ApiHandlers['bar'] {
   const { island, settingsStore } = env
-  const turnOff = () => {
-    settingsStore.settings = { ...settingsStore.settings, islandEnabled: false }
-  }
+  const turnOff = () => turnOffScoreBar(env)
   /** A scene ends before the bar is moved or resized. */
   const beginGesture = (kind: BusyKind) => {
     env.endScoreBarScene()
     env.scoreBarBusy(kind, true)
-  }
-  const menu = () => {
-    const keep = { kept: env.scoreBar.kept, toggle: () => env.toggleScoreBarKeep() }
-    return barMenuModel(island.menu(), turnOff, env.scoreBarMode === 'moments' ? keep : undefined)
   }
   return {
     dragStart() {
@@ -61,7 +55,7 @@ export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | '
         isOpen = false
       }
       try {
-        shell.barMenu(menu(), closed)
+        shell.barMenu(barMenuOf(env), closed)
       } catch (error) {
         closed()
         throw error

@@ -1,16 +1,14 @@
 import { BaseWindow, screen, type WebContents } from 'electron'
-import { sameValue } from '../../../core/base/values'
 import type { StreamWindowShell } from '../../../core/stream/StreamWindowShell'
 import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
 import type { StreamWindowState } from '../../../core/stream/StreamWindowState'
-import { clampInto, contains, type Rectangle } from '../placement'
+import { clampInto, contains } from '../placement'
 import { Renewal } from '../Renewal'
 import type { WindowStateStore } from '../WindowStateStore'
+import { StreamPlace } from './StreamPlace'
 import { StreamPlayer } from './StreamPlayer'
 import { StreamStrip } from './StreamStrip'
-import { sizeLine } from './sizeLine'
 import { streamStripBounds, streamWindowBounds } from './streamBounds'
-import { whenPutDown } from './whenPutDown'
 
 /** The desktop tells nobody that the pointer has come over a page. */
 const pointerPollMs = 150
@@ -33,15 +31,7 @@ export class StreamWindow implements StreamWindowShell {
   private current: BaseWindow | undefined
   private player: StreamPlayer | undefined
   private strip: StreamStrip | undefined
-  /**
-   * Where the window was last put, by the program or by hand. An asked size is never read back from the window: on
-   * Windows a frameless one loses two pixels when it is given its proportions.
-   */
-  private place: Rectangle | undefined
-  /** The program itself moves the window: what that reports isn't the person's doing. */
-  private isPlacing = false
-  /** Ends the person's move at once. */
-  private putDown = () => {}
+  private place: StreamPlace | undefined
   private isHovered = false
   private pointerTimer: NodeJS.Timeout | undefined
   private readonly playerRenewal = new Renewal(() => {
@@ -66,11 +56,11 @@ export class StreamWindow implements StreamWindowShell {
   show(label: string, address: string): void {
     const window = this.window ?? this.create()
     window.setTitle(label)
-    this.restoreSize(window)
+    this.place?.restoreSize()
     this.play(window, address)
     if (!window.isVisible()) {
       window.showInactive()
-      this.report(window, 'after it was shown')
+      this.place?.report('after it was shown')
     }
     window.moveTop()
     this.pointerTimer ??= setInterval(() => this.followPointer(), pointerPollMs)
@@ -99,7 +89,7 @@ export class StreamWindow implements StreamWindowShell {
     const { x, y } = window.getBounds()
     const { workArea } = screen.getDisplayMatching(window.getBounds())
     const bounds = clampInto({ x, y, ...StreamWindowSize.contentSize(size) }, workArea)
-    this.placeExactly(window, bounds, `after ${StreamWindowSize.label(size)}`)
+    this.place?.put(bounds, `after ${StreamWindowSize.label(size)}`)
     this.options.state.setStreamWindow(bounds)
   }
 
@@ -120,7 +110,7 @@ export class StreamWindow implements StreamWindowShell {
   /** The program quits: nobody is told. */
   destroy(): void {
     const { window } = this
-    this.putDown()
+    this.place?.putDown()
     this.leave()
     window?.destroy()
   }
@@ -154,11 +144,7 @@ export class StreamWindow implements StreamWindowShell {
       title: 'Tallyfin stream',
     })
     this.current = window
-    this.place = place
-    this.report(window, 'after it was made')
-    this.whilePlacing(() => window.setAspectRatio(16 / 9))
-    this.report(window, 'after setAspectRatio')
-    this.placeExactly(window, place, 'after the asked bounds were set again')
+    this.place = new StreamPlace(window, place, this.options)
     this.setPinned(pinned)
 
     this.putStrip(window)
@@ -168,8 +154,6 @@ export class StreamWindow implements StreamWindowShell {
 
   private listenTo(window: BaseWindow): void {
     window.on('resize', () => this.layOut(window))
-    const { platform = process.platform } = this.options
-    this.putDown = whenPutDown(window, platform, () => this.rememberPlace(window))
     window.on('focus', () => {
       if (!this.player?.contents.isFocused()) this.focusStrip()
     })
@@ -192,44 +176,6 @@ export class StreamWindow implements StreamWindowShell {
     this.strip = undefined
     this.current = undefined
     this.place = undefined
-  }
-
-  // --- the place ---
-
-  /** A player never starts in a frame too small for it. */
-  private restoreSize(window: BaseWindow): void {
-    const { width, height, ...corner } = this.place ?? window.getBounds()
-    const size = StreamWindowSize.restoredContentSize({ width, height })
-    if (size.width === width && size.height === height) return
-    this.placeExactly(window, { ...corner, ...size }, 'after its saved size was replaced by M')
-  }
-
-  private placeExactly(window: BaseWindow, bounds: Rectangle, stage: string): void {
-    this.whilePlacing(() => window.setBounds(bounds))
-    this.place = { ...bounds }
-    this.report(window, stage)
-  }
-
-  private whilePlacing(run: () => void): void {
-    this.isPlacing = true
-    try {
-      run()
-    } finally {
-      this.isPlacing = false
-    }
-  }
-
-  private rememberPlace(window: BaseWindow): void {
-    if (this.isPlacing || window.isDestroyed() || window.isFullScreen()) return
-    const bounds = window.getBounds()
-    if (sameValue(bounds, this.place)) return
-    this.place = bounds
-    this.options.state.setStreamWindow(bounds)
-  }
-
-  private report(window: BaseWindow, stage: string): void {
-    const { log, platform = process.platform } = this.options
-    log(sizeLine(window, this.place ?? window.getBounds(), stage, platform))
   }
 
   // --- the views ---

@@ -1,7 +1,6 @@
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
 import { IdentityResolver } from '../../../../core/theme/IdentityResolver'
 import { MatchColours } from '../../../../core/theme/MatchColours'
-import { StripMarkerColour } from '../../../../core/theme/StripMarkerColour'
 import { AnimationPreview } from '../../../../core/ui/scenes/preview/AnimationPreview'
 import { previewPresentation, sceneDuration } from '../previewPresentation'
 import type { SceneQuery } from '../sceneQuery'
@@ -73,13 +72,9 @@ function sampleOf(recipeId: string, query: Partial<SceneQuery> = {}): ScenePrese
   return { ...scene, ...coloursOf(AnimationPreview.colours(scene.entry.key.sport)) }
 }
 
-function coloursOf({ homeBlock, awayBlock, homeFill, awayFill }: MatchColours) {
-  return {
-    homeBlock: homeBlock!,
-    awayBlock: awayBlock!,
-    homeColour: StripMarkerColour.lifted(homeFill!),
-    awayColour: StripMarkerColour.lifted(awayFill!),
-  }
+function coloursOf(colours: MatchColours) {
+  const { homeBlock, awayBlock } = colours
+  return { homeBlock: homeBlock!, awayBlock: awayBlock!, ...MatchColours.sceneColours(colours) }
 }
 
 function playing(name: string, presentation: ScenePresentation, offsets: readonly number[]): Sample[] {

@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
 import type { SearchResult } from '../../../../core/model/SearchResult'
 import type { Sport } from '../../../../core/model/Sport'
@@ -8,7 +9,7 @@ import type { BrowseLiveAnswer } from '../../../../core/ui/browse/BrowseLiveMode
 import type { LocalPass } from '../../../../core/ui/browse/LocalPass'
 import { CompetitionRow } from '../../app/followable/CompetitionRow'
 import { Footer } from '../../app/remote/Footer'
-import type { PageReads } from '../../app/remote/usePage'
+import type { ListReads, PageReads } from '../../app/remote/usePage'
 import { RowSection } from '../../components/rows/RowSection'
 import { SectionHeader } from '../../components/SectionHeader'
 import { CompetitionGroups } from './CompetitionGroups'
@@ -70,7 +71,7 @@ function Discovered(props: Omit<CatalogListProps, 'hits'> & { section: DiscoverS
         </RowSection>
       )
     case 'popular':
-      return <Popular key={sport} page={page} sport={sport} competitions={pass.popularRows} />
+      return <Popular key={sport} page={page.list} sport={sport} competitions={pass.popularRows} />
     case 'moments':
       return <MomentsSection page={page} rows={pass.momentRows} />
     case 'packs':
@@ -79,13 +80,13 @@ function Discovered(props: Omit<CatalogListProps, 'hits'> & { section: DiscoverS
 }
 
 interface PopularProps {
-  page: PageReads
+  page: ListReads
   sport: Sport
   competitions: readonly CompetitionSummary[]
 }
 
 /** A league without a table names its teams nowhere else, so the first one's stand under the list. */
-function Popular({ page, sport, competitions }: PopularProps) {
+const Popular = memo(function Popular({ page, sport, competitions }: PopularProps) {
   const [first] = competitions
   const count = useRowsToDraw(competitions.length)
   const offersTeams = sport !== 'football' && sport !== 'esports' && first?.capabilities.standings === false
@@ -99,4 +100,4 @@ function Popular({ page, sport, competitions }: PopularProps) {
       ))}
     </RowSection>
   )
-}
+})

@@ -8,6 +8,7 @@ import { api } from '../../app/bridge'
 import { follow } from '../../app/followable/follow'
 import type { ListReads } from '../../app/remote/usePage'
 import { warn } from '../../app/warn'
+import { SectionHeader } from '../../components/SectionHeader'
 import { PillGroup, TogglePill } from '../../components/TogglePill'
 import styles from './LeagueTeamChips.module.css'
 
@@ -21,9 +22,11 @@ export function LeagueTeamChips({ page, competition }: LeagueTeamChipsProps) {
   const { id, name, sport, title } = competition
   const teams = useTeamsOf(id)
   if (teams.length === 0) return null
+  const label = BrowseCopy.teamsOf(name)
   return (
     <div className={styles.teams}>
-      <PillGroup label={BrowseCopy.teamsOf(name)}>
+      <SectionHeader title={label} size="body" level={3} />
+      <PillGroup label={label}>
         {teams.map((team) => {
           const following = page.info.team(team.id)
           return (

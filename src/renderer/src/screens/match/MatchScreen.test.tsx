@@ -39,7 +39,15 @@ afterEach(() => {
 
 function receive(sections: Partial<SnapshotSections> = {}) {
   revision += 1
-  const names = ['state.isOffline', 'state.knownEvents', 'state.liveEvents', 'settings', 'follows', 'build']
+  const names = [
+    'state.isOffline',
+    'state.lastError',
+    'state.knownEvents',
+    'state.liveEvents',
+    'settings',
+    'follows',
+    'build',
+  ]
   const versions = Object.fromEntries(names.map((name) => [name, revision]))
   act(() => snapshotStore.receive(appSnapshot({ settings, ...sections }, revision, versions)))
 }
@@ -117,6 +125,16 @@ test('offline nothing is asked, and the page fills itself as soon as the connect
   await open({ state: { ...initialData, isOffline: true } })
   await pass(300 * SECOND)
   expect([count('match.load'), screen.getAllByText('Loading the match').length]).toEqual([0, 1])
+  receive()
+  await pass(0)
+  expect(screen.getByText('Football, First League')).toBeTruthy()
+})
+
+test('a page that failed is read again as soon as the service answers', async () => {
+  answers['match.load'] = () => Promise.reject(new Error('No answer.'))
+  await open({ state: { ...initialData, lastError: 'No answer.' } })
+  expect(screen.getByText("Couldn't load")).toBeTruthy()
+  serve(match())
   receive()
   await pass(0)
   expect(screen.getByText('Football, First League')).toBeTruthy()

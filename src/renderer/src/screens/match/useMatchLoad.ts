@@ -56,9 +56,13 @@ function ask(eventId: string): Promise<MatchLoad> {
   )
 }
 
-/** What nobody may read differently on the page and elsewhere. A match that is called off leaves the live ones. */
-function newsOf(eventId: string, { knownEvents = {}, liveEvents = [] }: AppSnapshot['state']): string {
+/**
+ * What nobody may read differently on the page and elsewhere. A match that is called off leaves the live ones; and once
+ * the service answers again, a page that failed has something to read.
+ */
+function newsOf(eventId: string, state: AppSnapshot['state']): string {
+  const { knownEvents = {}, liveEvents = [], lastError } = state
   const { status, score, startTime } = lookUp(knownEvents, eventId) ?? {}
   const isLive = liveEvents.some(({ id }) => id === eventId)
-  return [isLive, status?.phase, score?.home, score?.away, startTime].join()
+  return [isLive, status?.phase, score?.home, score?.away, startTime, lastError === undefined].join()
 }
