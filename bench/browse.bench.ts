@@ -15,7 +15,7 @@ const steps = [
     measured: 'typeSecondLetter',
   },
   {
-    title: 'From a sport of 1,000 competitions to another',
+    title: 'From a sport of 1,000 competitions to one of 400, and back',
     before: 'showWholeSport',
     measured: 'chooseOtherSport',
   },

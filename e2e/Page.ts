@@ -94,11 +94,14 @@ export class Page {
 
   /** Goes from control to control by a key until one has this name. */
   async reach(name: string, key = 'Tab'): Promise<void> {
-    for (let presses = 0; presses < 60; presses += 1) {
-      if ((await this.evaluate(focusedName)).includes(name)) return
+    const passed = []
+    while (passed.length < 60) {
+      const focused = await this.evaluate(focusedName)
+      if (focused.includes(name)) return
+      passed.push(focused)
       await this.press(key)
     }
-    throw new Error(`The key ${key} doesn't lead to "${name}".`)
+    throw new Error(`The key ${key} doesn't lead to "${name}". It led to:\n${passed.join('\n')}`)
   }
 
   /** The page's window as the X server has it; waits for one that isn't on the screen. */

@@ -13,7 +13,7 @@ interface SceneReview {
   play(): Promise<number[]>
 }
 
-test('a goal plays over the score bar, and the bar is there again afterwards', async () => {
+test('a goal plays over the score bar until it is taken back, and the bar is there again afterwards', async () => {
   const evening = new Evening('19:40')
   const app = await App.start(evening.options)
   const main = await app.page('app')
@@ -27,11 +27,16 @@ test('a goal plays over the score bar, and the bar is there again afterwards', a
   const phase = () => scene.evaluate(() => document.querySelector<HTMLElement>('[data-scene]')?.dataset.scene)
   expect(await phase()).toBeUndefined()
 
-  app.service.script({ score: 'home' })
+  const match = app.service.script({ score: 'home' })
   await evening.goOn('19:41', app)
   await expect.poll(phase).toBe('open')
   expect(await scene.text('[data-kind=goal]')).toContain('GOAL')
   await app.picture('goal')
+
+  app.service.script({ match, change: { score: { home: 0, away: 0 }, incidents: [] } })
+  await evening.goOn('19:42', app)
+  await expect.poll(() => scene.text('[data-kind=correction]')).toContain('CORRECTION')
+  await expect.poll(() => bar.text('button')).toMatch(/0\s+LIV\s+0/)
   await expect.poll(phase).toBeUndefined()
 })
 

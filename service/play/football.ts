@@ -137,7 +137,8 @@ class FootballMatch {
 
   penalties(): Course {
     this.time += 4 * MINUTE
-    const pause: EventStatus = { phase: 'break', periodLabel: 'PEN' }
+    // The shoot-out begins with the first kick, and its label with it.
+    const pause: EventStatus = { phase: 'break', periodLabel: 'ET' }
     if (this.elapsed < this.time) return this.course(pause)
     const kicks = shootout(new Random(this.game.seed, 'penalties'), 5, 0.76)
     const taken = kicks.filter((_, index) => this.time + index * 45 * SECOND <= this.elapsed)

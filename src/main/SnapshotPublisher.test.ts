@@ -40,6 +40,11 @@ function finishRun() {
   for (const run of endOfRun.splice(0)) run()
 }
 
+function change() {
+  sections = { ...sections, alertsPausedUntil: (sections.alertsPausedUntil ?? 0) + 1 }
+  changes.emit()
+}
+
 /** Changes these sections, and sends that once the distance to the last send is kept. */
 function send(changed: Partial<SnapshotSections>): SnapshotChange {
   sections = { ...sections, ...changed }
@@ -50,29 +55,35 @@ function send(changed: Partial<SnapshotSections>): SnapshotChange {
 }
 
 it('sends a burst once, when its run has ended, and then keeps its distance', () => {
-  changes.emit()
-  changes.emit()
+  change()
+  change()
   expect(sent).toHaveLength(0)
   finishRun()
   expect(sent).toHaveLength(1)
 
   clock.advance(0.03)
-  changes.emit()
-  changes.emit()
+  change()
+  change()
   finishRun()
   expect(sent).toHaveLength(1)
   clock.advance(0.07)
   expect(sent).toHaveLength(2)
 
   clock.advance(0.15)
-  changes.emit()
+  change()
   finishRun()
   expect(sent.map(({ revision }) => revision)).toEqual([1, 2, 3])
 
   // A clock that is set back by an hour delays nothing by an hour.
   clock.jumpTo(clock.now() - 3_600_000)
-  changes.emit()
+  change()
   clock.advance(0.1)
+  expect(sent).toHaveLength(4)
+
+  // Not every change is one that windows see.
+  clock.advance(1)
+  changes.emit()
+  finishRun()
   expect(sent).toHaveLength(4)
 })
 

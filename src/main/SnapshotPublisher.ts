@@ -1,4 +1,4 @@
-import { sameValue } from '../core/base/values'
+import { holdsSame, sameValue } from '../core/base/values'
 import {
   type AppSnapshot,
   type SectionName,
@@ -110,7 +110,9 @@ export class SnapshotPublisher {
     this.pending = undefined
     if (this.isStopped) return
     this.lastSentAt = this.timers.now()
-    this.options.send(this.changeOf(this.current()))
+    const snapshot = this.current()
+    // What was changed may have been changed back, or be nothing that a window sees.
+    if (!holdsSame(snapshot.versions, this.sent.versions)) this.options.send(this.changeOf(snapshot))
   }
 
   /** What a window needs that holds the last broadcast, or anything newer. */

@@ -5,15 +5,18 @@ import { AliasTable } from '../../../src/core/nicknames/AliasRow'
 import { nav, searchBrowse } from '../../../src/renderer/src/app/navigation'
 import { openWindow, until } from './openWindow'
 
-// Browse over two sports of a thousand competitions each.
+// Browse over a sport of a thousand competitions and one of hundreds.
 
+/** Cricket shows each competition twice: among the popular ones, too. */
+const allRows = { football: 1000, cricket: 800 }
 const countries = ['Argentina', 'Brazil', 'Chile', 'Denmark', 'England', 'France', 'Greece', 'Hungary']
 
 async function openBrowse(): Promise<void> {
-  const football = catalogueOf('football')
+  const football = catalogueOf('football', allRows.football)
+  const cricket = catalogueOf('cricket', allRows.cricket / 2)
   const table = AliasTable.decodeOrThrow({ version: '', rows: aliases })
   nav.select('browse')
-  const state = { catalog: { football, cricket: catalogueOf('cricket') }, footballGeneration: 2 }
+  const state = { catalog: { football, cricket }, footballGeneration: 2 }
   await openWindow(state, () => rows() >= football.length, { aliases: table })
 }
 
@@ -32,20 +35,20 @@ async function typeSecondLetter(): Promise<void> {
 
 async function showWholeSport(): Promise<void> {
   searchBrowse('')
-  await until(() => rows() >= 1000 && !document.querySelector('section[aria-label="Teams"]'))
+  await until(() => rows() === (nav.router.browse.sport === 'football' ? allRows.football : allRows.cricket))
 }
 
 /** From the press to the first rows. The others come while the person looks at these. */
 async function chooseOtherSport(): Promise<void> {
+  const before = firstRow()
   const { browse } = nav.router
   browse.sport = browse.sport === 'football' ? 'cricket' : 'football'
-  const before = firstRow()
   await until(() => firstRow() !== before)
   document.body.getBoundingClientRect()
 }
 
-function catalogueOf(sport: Sport): CompetitionSummary[] {
-  return Array.from({ length: 1000 }, (_, index) => league(sport, index))
+function catalogueOf(sport: Sport, length: number): CompetitionSummary[] {
+  return Array.from({ length }, (_, index) => league(sport, index))
 }
 
 function league(sport: Sport, index: number): CompetitionSummary {

@@ -7,6 +7,7 @@ import { AlertCandidate } from './AlertCandidate'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
 import { settledGoal } from './footballAlerts'
+import { GoalScore } from './GoalScore'
 import { incidentTime, occurredAt } from './occurredAt'
 import { PlayerAlertRules } from './PlayerAlertRules'
 
@@ -111,9 +112,11 @@ function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): 
 }
 
 /** A scorer doesn't follow a banner that nobody saw. */
-function rememberUnshown({ coveredIds, goalStage }: AlertCandidate, delivered: DeliveredLog): void {
-  if (goalStage !== 'scoreFirst') return
-  for (const banner of coveredIds) DeliveredLog.insert(delivered, `${banner}:quiet`)
+function rememberUnshown(candidate: AlertCandidate, delivered: DeliveredLog): void {
+  const { id, kind, incident, coveredIds, goalStage } = candidate
+  const isNameless = kind === 'goal' && incident && !GoalScore.isKnownPlayer(incident.player)
+  const banners = goalStage === 'scoreFirst' ? coveredIds : isNameless ? [id] : []
+  for (const banner of banners) DeliveredLog.insert(delivered, `${banner}:quiet`)
 }
 
 /**

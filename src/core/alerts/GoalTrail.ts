@@ -3,6 +3,7 @@ import type { Event, Score } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { otherSide, sides } from '../moments/momentValues'
 import { AlertCandidate } from './AlertCandidate'
+import { GoalScore } from './GoalScore'
 import { IncidentDiff } from './IncidentDiff'
 import { byTime, KnownGoal } from './KnownGoal'
 
@@ -84,6 +85,7 @@ class Reading {
       else this.readAgain(row)
     }
     this.giveAfterAll(wasRuledOut)
+    this.nameScorers()
     for (const side of sides) this.countUnlisted(side)
   }
 
@@ -154,8 +156,11 @@ class Reading {
     const { banner, state: before } = goal
     if (unlisted) {
       Object.assign(unlisted, { minute: incident.minute, row: incident.id })
-      delete unlisted.banner
-    } else goals.push(arrival)
+      if (GoalScore.isKnownPlayer(incident.player)) delete unlisted.banner
+    } else {
+      goals.push(arrival)
+      if (!GoalScore.isKnownPlayer(incident.player)) arrival.banner = bannerOfRow(this.current, incident)
+    }
     if (before !== 'counted') {
       const side = (unlisted ? [goal.side] : credited).find((each) => rises[each] > 0)
       if (side) this.count(goal, side)
@@ -197,6 +202,18 @@ class Reading {
     }
   }
 
+  /** The name of a scorer may come later than the row of his goal. */
+  private nameScorers(): void {
+    for (const goal of this.goals) {
+      const { row, banner, side, state } = goal
+      const incident = row === undefined ? undefined : this.listed.get(row)
+      const stands = state === 'counted' || state === 'ahead'
+      if (!incident || !banner || !stands || !GoalScore.isKnownPlayer(incident.player)) continue
+      this.news.named.push({ incident, side, wasCounted: true, banner })
+      delete goal.banner
+    }
+  }
+
   private give(goal: KnownGoal): void {
     const { news, listed } = this
     const incident = goal.row === undefined ? undefined : listed.get(goal.row)
@@ -209,7 +226,7 @@ class Reading {
     }
     const banner = bannerOf(this.current, goal.side)
     news.scored[goal.side].push(banner)
-    if (goal.row === undefined) goal.banner = banner
+    if (goal.row === undefined || goal.banner) goal.banner = banner
   }
 
   /** What is left of a rise has no row yet. */
@@ -233,6 +250,10 @@ class Reading {
 function bannerOf(copy: Event, side: Side, before = 0): string {
   const score = { ...copy.score, [side]: KnownGoal.score(copy, side) - before }
   return AlertCandidate.scoreFirst({ ...copy, score }, side).id
+}
+
+function bannerOfRow(copy: Event, incident: Incident): string {
+  return AlertCandidate.forEvent('goal', copy, { incident }).id
 }
 
 function counted(goals: GoalTrail, side: Side): number {

@@ -32,7 +32,7 @@ const goal = codecApi(
     minute: optional(intCodec),
     /** The id of the incident that names it, which may be gone from the list. */
     row: optional(stringCodec),
-    /** The id of the alert that tells a goal known by its score alone. */
+    /** The id of the alert that tells a goal whose scorer has no name yet. */
     banner: optional(stringCodec),
   }),
 )

@@ -23,8 +23,7 @@ export function settledGoal(candidate: AlertCandidate, delivered: DeliveredLog):
   const { goalStage, notificationIdentifier: banner, event, incident } = candidate
   if (goalStage !== 'scorer' || banner === undefined || !event) return candidate
   if (!DeliveredLog.contains(delivered, banner)) return AlertCandidate.forEvent('goal', event, { incident })
-  const isWorthShowing = GoalScore.isKnownPlayer(incident?.player) && !DeliveredLog.isQuiet(delivered, banner)
-  return isWorthShowing ? candidate : { ...candidate, notifies: false }
+  return DeliveredLog.isQuiet(delivered, banner) ? { ...candidate, notifies: false } : candidate
 }
 
 function incidentAlerts(previous: Event, current: Event, { named }: GoalNews): AlertCandidate[] {
@@ -35,6 +34,7 @@ function incidentAlerts(previous: Event, current: Event, { named }: GoalNews): A
     if (!goal) return []
     const candidate = AlertCandidate.forEvent('goal', current, { incident })
     if (goal.banner === undefined) return [candidate]
+    if (!GoalScore.isKnownPlayer(incident.player)) return []
     // The scorer takes the place of the banner that told the score.
     const { banner: notificationIdentifier, side: goalSide } = goal
     return [{ ...candidate, goalStage: 'scorer', goalSide, notificationIdentifier, silent: true }]

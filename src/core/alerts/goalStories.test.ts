@@ -43,6 +43,21 @@ it('leaves the banner as it is for a scorer whose name nobody knows', () => {
   expect(story.notifications.slice(1)).toEqual(["12' ⚽ GOAL — Northgate 1–0 Southport: Northgate 12'"])
 })
 
+it.each([
+  ['after its score', false],
+  ['with its score', true],
+])('adds a scorer whose name comes later than the row, which came %s', (_, isListedAtOnce) => {
+  const nameless = [incident('penaltyGoal', 12, '?')]
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: isListedAtOnce ? nameless : [] })
+    .at(13, { incidents: nameless })
+    .at(14, { incidents: [incident('penaltyGoal', 12, 'Lind')] })
+    .at(15)
+  const [, told, ...later] = story.notifications
+  expect(told).toMatch(/^12' ⚽ GOAL — Northgate 1–0 Southport: /)
+  expect(later).toEqual(["14' (silently) ⚽ GOAL — Northgate 1–0 Southport: Lind (pen) 12'"])
+})
+
 it('tells a goal given after all though the other side has scored since', () => {
   const sato = incident('goal', 16, 'Sato', { side: 'away' })
   const story = begun()

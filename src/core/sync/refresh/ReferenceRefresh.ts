@@ -67,7 +67,7 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'team', id, reading)
       const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
       if (!detail) continue
-      state.teamDetails = { ...state.teamDetails, [id]: detail }
+      state.teamDetails = including(state.teamDetails, id, detail)
       reading.copies.push(...detail.next, ...detail.last)
     }
   }
@@ -78,7 +78,7 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'competition', id, reading)
       const detail = await service.read(reading.task, (client) => client.competition(id), onFailure)
       if (!detail) continue
-      state.competitionDetails = { ...state.competitionDetails, [id]: detail }
+      state.competitionDetails = including(state.competitionDetails, id, detail)
       reading.copies.push(...detail.upcoming, ...detail.recent)
     }
   }
@@ -89,7 +89,7 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'player', id, reading)
       const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
       if (!detail) continue
-      state.playerDetails = { ...state.playerDetails, [id]: detail }
+      state.playerDetails = including(state.playerDetails, id, detail)
       reading.copies.push(...detail.next, ...detail.last)
       follows.updateTeams(id, detail.player.teams)
     }
@@ -113,7 +113,7 @@ export class ReferenceRefresh implements Refresh {
       if (!answer) continue
       const copies = reading.ofSameSource(answer)
       const events = keepingUnended(copies, eventIds, snapshot.state.baseline)
-      state.momentEvents = { ...state.momentEvents, [id]: events }
+      state.momentEvents = including(state.momentEvents, id, events)
       follows.updateMomentEvents(
         id,
         events.map((event) => event.id),
@@ -181,7 +181,18 @@ function idOf({ id }: { readonly id: string }): string {
   return id
 }
 
-function only<T>(details: Readonly<Record<string, T>>, ids: readonly string[]): Record<string, T> {
+// Both give back the record itself where nothing changes: every window draws anew what is another record.
+
+function including<T>(
+  details: Readonly<Record<string, T>>,
+  id: string,
+  detail: T,
+): Readonly<Record<string, T>> {
+  return sameValue(lookUp(details, id), detail) ? details : { ...details, [id]: detail }
+}
+
+function only<T>(details: Readonly<Record<string, T>>, ids: readonly string[]): Readonly<Record<string, T>> {
   const followed = new Set(ids)
-  return Object.fromEntries(Object.entries(details).filter(([id]) => followed.has(id)))
+  const kept = Object.entries(details).filter(([id]) => followed.has(id))
+  return kept.length === Object.keys(details).length ? details : Object.fromEntries(kept)
 }

@@ -98,6 +98,13 @@ describe('what is followed', () => {
     await stage.tickAfter(10)
     expect(Object.keys(state.teamDetails)).toEqual(['fb:tm:2'])
     expect(Object.keys(state.knownEvents)).toEqual(['fb:m:1'])
+
+    // Read again with nothing new in it, it has no window drawn anew.
+    const { teamDetails } = state
+    service.takeAsked()
+    await stage.tickAfter(21_600)
+    expect(service.takeAsked('team/')).toEqual(['team/fb:tm:2'])
+    expect(state.teamDetails).toBe(teamDetails)
   })
 
   it('includes matches that no list carries: those with an alarm, then the postponed and the coming ones', async () => {

@@ -45,12 +45,15 @@ export class FollowingSources {
   /** Of every local day and time. */
   readonly timeZone: string
 
-  constructor(snapshot: AppSnapshot, systemTimeZone: string) {
-    this.state = appStateOf(snapshot.state)
-    this.follows = followsOf(snapshot.follows)
-    this.settings = snapshot.settings
-    this.effective = effectiveOf(snapshot.settings)
-    this.timeZone = settingsTimeZone(snapshot.settings, () => systemTimeZone)
+  constructor(
+    { state, follows, settings }: Pick<AppSnapshot, 'state' | 'follows' | 'settings'>,
+    systemTimeZone: string,
+  ) {
+    this.state = appStateOf(state)
+    this.follows = followsOf(follows)
+    this.settings = settings
+    this.effective = effectiveOf(settings)
+    this.timeZone = settingsTimeZone(settings, () => systemTimeZone)
   }
 
   /** In the person's order. */

@@ -41,7 +41,12 @@ export function usePage(seconds = 60): PageReads {
   const snapshot = useSnapshot(whole)
   const { timeZone, locale } = useSystem()
   const now = useNow(seconds)
-  const sources = useMemo(() => new FollowingSources(snapshot, timeZone), [snapshot, timeZone])
+  const { state, follows, settings } = snapshot
+  // Many snapshots only tell of the score bar.
+  const sources = useMemo(
+    () => new FollowingSources({ state, follows, settings }, timeZone),
+    [state, follows, settings, timeZone],
+  )
   const base = snapshot.build.serverBaseURL
   const list = useListReads(sources, base)
   return useMemo(

@@ -105,11 +105,8 @@ export function NoMatch({ query }: { query: string }) {
 /** The rows of the last answer stay while the next one comes, and after it failed. */
 function Results({ asked, search, children }: ResultsProps & { children: ReactNode }) {
   const { answer, settled, error } = search
-  if (!children) {
-    if (settled) return <NoMatch query={asked.query} />
-    if (error === undefined) return <Loading label={BrowseCopy.searching} />
-    return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
-  }
+  // One region for all of it, so that a screen reader tells how the search ended.
+  if (!children) return <div role="status">{nothingFound({ asked, search })}</div>
   const staleNote = settled && SearchQuery.staleNote(answer?.isStale ?? false, asked.scope)
   return (
     <>
@@ -125,4 +122,10 @@ function Results({ asked, search, children }: ResultsProps & { children: ReactNo
       <Footer sources={asked.sport === 'esports' ? ['pandascore'] : (answer?.sources ?? [])} />
     </>
   )
+}
+
+function nothingFound({ asked, search: { settled, error } }: Omit<ResultsProps, 'page'>): ReactNode {
+  if (settled) return <NoMatch query={asked.query} />
+  if (error === undefined) return <Loading label={BrowseCopy.searching} />
+  return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
 }
