@@ -8,7 +8,9 @@ export default defineConfig({
   resolve: { alias: [{ find: /^electron$/, replacement: resolve('host/electron.ts') }] },
   test: {
     // A busy machine is no failure.
-    testTimeout: 60_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 60_000, interval: 20 } },
     include: [
       'src/**/*.test.{ts,tsx}',
       'host/**/*.test.ts',

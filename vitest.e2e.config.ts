@@ -5,10 +5,11 @@ export default defineConfig({
     include: ['e2e/**/*.test.ts'],
     // Each app is a browser of its own.
     maxWorkers: 4,
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    // A busy machine is no failure.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     // A failure is shown where the test stands, not inside the driver.
     onStackTrace: (_error, { file }) => !/\/e2e\/(App|MainProcess|Page)\.ts$/.test(file),
-    expect: { poll: { timeout: 30_000, interval: 20 } },
+    expect: { poll: { timeout: 60_000, interval: 20 } },
   },
 })

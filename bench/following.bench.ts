@@ -9,8 +9,9 @@ const longest = 50
 
 const page = await PageAtWork.open(resolve('bench/page/mainWindow'))
 const times: number[] = []
+let opening = 0
 try {
-  await page.call('openFollowing')
+  opening = await page.work('openFollowing')
   for (let round = -warmUp; round < rounds; round += 1) {
     await page.call('scoreGoal')
     const time = await page.work('drawGoal')
@@ -21,7 +22,13 @@ try {
 }
 
 const time = median(times)
-report('A goal on the Following tab, with 250 follows and 2,000 known matches', new Map([['drawn', time]]))
+report(
+  'The Following tab, with 250 follows and 2,000 known matches',
+  new Map([
+    ['a goal', time],
+    ['all of it for the first time, while answers arrive', opening],
+  ]),
+)
 if (time >= longest) {
   console.error(`  That is ${longest} ms or more.`)
   process.exitCode = 1

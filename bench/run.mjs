@@ -13,10 +13,15 @@ const { build } = await import('vite')
 const folder = dirname(fileURLToPath(import.meta.url))
 const outDir = join(folder, '../out/bench')
 const wanted = process.argv[2] ?? ''
+const all = readdirSync(folder).filter((name) => name.endsWith('.bench.ts'))
+const files = all.filter((name) => name.includes(wanted))
+if (files.length === 0) {
+  const names = all.map((name) => name.replace('.bench.ts', ''))
+  console.error(`Nothing is measured under the name "${wanted}". There is: ${names.join(', ')}`)
+  process.exitCode = 1
+}
 
-for (const file of readdirSync(folder).filter(
-  (name) => name.endsWith('.bench.ts') && name.includes(wanted),
-)) {
+for (const file of files) {
   await build({
     configFile: false,
     logLevel: 'warn',

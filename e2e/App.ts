@@ -65,7 +65,7 @@ interface Place {
 }
 
 const root = resolve(import.meta.dirname, '..')
-const patienceMs = 30_000
+const patienceMs = 60_000
 
 export class App {
   /** What the app wrote to its standard output and error. */

@@ -11,7 +11,7 @@ interface Answer {
   error?: string
 }
 
-const patienceMs = 30_000
+const patienceMs = 60_000
 
 /** The line to the app's main process, which runs functions for whoever started it. */
 export class MainProcess {

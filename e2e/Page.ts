@@ -101,7 +101,7 @@ export class Page {
       passed.push(focused)
       await this.press(key)
     }
-    throw new Error(`The key ${key} doesn't lead to "${name}". It led to:\n${passed.join('\n')}`)
+    throw new Error(`The key ${key} doesn't lead to "${name}". It led to: ${passed.join(', ')}`)
   }
 
   /** The page's window as the X server has it; waits for one that isn't on the screen. */
@@ -193,8 +193,9 @@ function spotOf(selector: string, text: string) {
 
 function focusedName(): string {
   const focused = document.activeElement as HTMLInputElement
-  const label = focused.labels?.[0]?.textContent
-  return focused.getAttribute('aria-label') ?? label ?? focused.textContent
+  const label = focused.getAttribute('aria-label') ?? focused.labels?.[0]?.textContent
+  // What has controls in it, as a whole page that was given the focus, isn't named by them.
+  return label ?? (focused.querySelector('a, button, input') ? '' : focused.textContent)
 }
 
 /** How often the page has heard of this since it was first asked, and which document it has. */

@@ -1,14 +1,15 @@
 import { execFileSync, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 import { startDisplay } from '../scripts/display.mjs'
 import { Screen } from '../scripts/Screen.mjs'
+import { appImageDesktopEntry } from '../src/main/linux/appImage'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 
-/** Packs what is built, on the stand-in for the runtime, without making one file of it. */
-function pack(folder: string): string {
+/** Makes the packages for Linux of what is built, on the stand-in for the runtime. What they hold stays beside them. */
+function pack(folder: string): void {
   const code = `
     import { Arch, build, Platform } from 'electron-builder'
     import { configuration } from './packaging/configuration.mjs'
@@ -16,9 +17,20 @@ function pack(folder: string): string {
     const [output] = process.argv.slice(1)
     const config = configuration({ standIn: layStandIn(output + '/standIn') })
     config.directories.output = output
-    await build({ targets: Platform.LINUX.createTarget('dir', Arch.x64), publish: 'never', config })`
+    await build({ targets: Platform.LINUX.createTarget(['deb', 'AppImage'], Arch.x64), publish: 'never', config })`
   execFileSync(process.execPath, ['--input-type=module', '-e', code, folder], { stdio: 'pipe' })
-  return join(folder, 'linux-unpacked')
+}
+
+function packageIn(folder: string, ending: string): string {
+  const name = readdirSync(folder).find((name) => name.endsWith(ending))
+  return join(folder, name ?? `no ${ending}`)
+}
+
+/** The entry that the Debian package puts into the menu, line by line. */
+function menuEntry(deb: string): string[] {
+  const path = './usr/share/applications/com.tallyfin.Tallyfin.desktop'
+  const read = 'dpkg-deb --fsys-tarfile "$0" | tar --extract --to-stdout "$1"'
+  return execFileSync('sh', ['-c', read, deb, path], { encoding: 'utf8' }).split('\n')
 }
 
 /** Loads packages as the packed program does, which then needn't start. */
@@ -30,25 +42,33 @@ function load(program: string, ...names: string[]): void {
   execFileSync(join(program, 'node'), ['-e', code, ...names], { stdio: 'pipe' })
 }
 
-test('a packed program is whole, and starts as an AppImage in a new home', async () => {
+test('the packages for Linux are whole, and the AppImage starts in a new home', async () => {
   const folder = temporaryFolder()
-  const program = pack(folder)
+  pack(folder)
+  const program = join(folder, 'linux-unpacked')
   load(program, '@sentry/electron/main', 'electron-updater', 'koffi')
+  const resources = ['aliases.json', 'flags', 'fonts', 'icons', 'sounds', 'titles']
+  expect(readdirSync(join(program, 'resources'))).toEqual(expect.arrayContaining(resources))
+  // An AppImage writes its own when it starts.
+  const own = appImageDesktopEntry('/opt/Tallyfin/tallyfin').replaceAll('"', '')
+  expect(menuEntry(packageIn(folder, '.deb'))).toEqual(expect.arrayContaining(own.trimEnd().split('\n')))
 
   const home = join(folder, 'home')
-  const appImage = join(folder, 'Tallyfin.AppImage')
+  const appImage = packageIn(folder, '.AppImage')
   const display = await startDisplay()
   const screen = await Screen.connect(display.address)
   const others = Object.entries(process.env).filter(([name]) => !name.startsWith('XDG_'))
   const env = {
     ...Object.fromEntries(others),
-    ...{ HOME: home, DISPLAY: display.address, APPIMAGE: appImage, APPDIR: program },
+    // Here it unpacks itself.
+    ...{ HOME: home, DISPLAY: display.address, TMPDIR: folder },
   }
-  const start = (...args: string[]) => spawn(join(program, 'tallyfin'), args, { env, stdio: 'ignore' })
+  const start = (...args: string[]) => spawn(appImage, args, { env, stdio: 'ignore', detached: true })
   const app = start()
   const ended = once(app, 'exit')
   onTestFinished(async () => {
-    app.kill('SIGKILL')
+    // With all that it has started.
+    if (app.exitCode === null) process.kill(-app.pid!, 'SIGKILL')
     await ended
     screen.close()
     await display.stop()

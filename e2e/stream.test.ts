@@ -48,7 +48,7 @@ test('the stream plays beside what the person does, and its size, pin and place 
     bounds: { width: 640, height: 360 },
     states: expect.arrayContaining([above]),
   })
-  expect(await hasFocus(main)).toBe(true)
+  await expect.poll(() => hasFocus(main)).toBe(true)
 
   await player.point('h1')
   await strip.click('button', 'Mute')
@@ -76,7 +76,7 @@ test('the stream plays beside what the person does, and its size, pin and place 
   const { bounds: restored, states } = await next.player.window()
   expect(restored).toEqual({ ...place, width: 960, height: 540 })
   expect(states).not.toContain(above)
-  expect(await next.strip.texts('button')).toEqual(['Mute', 'Pin', 'S', 'M', 'L', 'Close'])
+  await expect.poll(() => next.strip.texts('button')).toEqual(['Mute', 'Pin', 'S', 'M', 'L', 'Close'])
 })
 
 test('the strip is worked by the keyboard, and closes the window', async () => {

@@ -1,12 +1,13 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test } from 'vitest'
-import type { XTestExtension } from 'x11'
+import type { XEvent, XTestExtension } from 'x11'
 import { BaseWindow } from './BaseWindow'
 import { BrowserWindow } from './BrowserWindow'
 import { clipboard } from './clipboard'
 import { answer, type Desktop } from './desktop/Desktop'
 import { TopWindow } from './desktop/TopWindow'
+import { WindowCatcher } from './desktop/WindowCatcher'
 import { nativeTheme } from './nativeTheme'
 import { platform } from './platform'
 import { eventually } from './testing/eventually'
@@ -122,6 +123,45 @@ test('a window stands nowhere new until the window manager has put it there', as
   await eventually(() => expect(places).toEqual([{ ...bounds, y: 80 }]))
   window.destroy()
   X.DestroyWindow(root)
+})
+
+test('a page is held also when the window manager was quicker, and the focus goes back to where it was', async () => {
+  // On a desktop inside a window, where the test is the window manager and the browser.
+  const { X, root: screenRoot } = world.screen
+  const { desktop } = platform()
+  const [root, frame, first, second, focused] = Array.from({ length: 5 }, () => X.AllocID()) as number[]
+  const eventMask = desktop.mask.SubstructureRedirect!
+  X.CreateWindow(root!, screenRoot, 0, 0, 800, 600, 0, 0, 0, 0, { overrideRedirect: true, eventMask })
+  const asked: number[] = []
+  const hear = (event: XEvent) => event.name === 'ClientMessage' && asked.push(event.wid)
+  X.on('event', hear)
+  await answer((reply) => X.GetGeometry(root!, reply))
+  const seen = { root: { value: root }, lastOffered: { value: focused } }
+  const catcher = await WindowCatcher.start(Object.create(desktop, seen) as Desktop)
+  catcher.ofProcess = process.pid
+  const isHeld = async (window: number) =>
+    (await answer<{ parent: number }>((reply) => X.QueryTree(window, reply))).parent === catcher.holder
+
+  const page = catcher.next()
+  X.CreateWindow(frame!, root!, 0, 0, 500, 400, 0, 0, 0, 0, { overrideRedirect: true })
+  X.CreateWindow(first!, root!, 0, 0, 500, 400, 0, 0, 0, 0, {})
+  X.ReparentWindow(first!, frame!, 0, 0)
+  X.MapWindow(first!)
+  await eventually(async () => expect(await isHeld(first!)).toBe(true))
+  X.UnmapWindow(first!)
+  X.ReparentWindow(first!, root!, 0, 0)
+  X.DestroyWindow(frame!)
+  expect(await page).toBe(first)
+  expect(await isHeld(first!)).toBe(true)
+  await eventually(() => expect(asked).toEqual([focused]))
+
+  const next = catcher.next()
+  X.CreateWindow(second!, root!, 0, 0, 500, 400, 0, 0, 0, 0, {})
+  await eventually(async () => expect(await isHeld(second!)).toBe(true))
+  X.MapWindow(second!)
+  expect(await next).toBe(second)
+  X.off('event', hear)
+  for (const window of [first, second, root]) X.DestroyWindow(window!)
 })
 
 test('a window holds several pages, in the order of its views', async () => {

@@ -1,7 +1,6 @@
 import { type Keys, keysOf } from './accelerator'
-import { answer } from './desktop/Desktop'
+import { answer, type Desktop } from './desktop/Desktop'
 import { KeyGrabber } from './keyGrabber'
-import { platform } from './platform'
 import { forget, records, recordsChanged } from './records'
 
 interface Shortcut {
@@ -21,8 +20,7 @@ export const globalShortcut = {
   register(accelerator: string, run: () => void): boolean {
     const keys = keysOf(accelerator, keyboard)
     if (!keys || shortcutOf(keys)) return false
-    grabber ??= new KeyGrabber(process.env.DISPLAY ?? '', pressKeys)
-    if (!grabber.grab(keys)) return false
+    if (!grabber?.grab(keys)) return false
     shortcuts.push({ accelerator, keys, run })
     recordsChanged()
     return true
@@ -42,9 +40,9 @@ export const globalShortcut = {
   },
 }
 
-/** Reads the keyboard once, as registering can't wait for it. */
-export async function readKeyboard(): Promise<void> {
-  const { X, display } = platform().desktop
+/** Reads the keyboard once and starts the thread that holds keys, as registering can't wait for either. */
+export async function readKeyboard({ X, display }: Desktop): Promise<void> {
+  grabber = new KeyGrabber(process.env.DISPLAY ?? '', pressKeys)
   const { min_keycode: first, max_keycode: last } = display
   const rows = await answer<number[][]>((reply) => X.GetKeyboardMapping(first, last - first + 1, reply))
   keyboard = [...Array<number[]>(first).fill([]), ...rows]

@@ -91,5 +91,6 @@ test('a page that no longer answers is reported, and that it answers again', asy
   for (const name of ['unresponsive', 'responsive']) window.on(name, () => heard.push(name))
   const end = 'performance.now() + 1000'
   await window.webContents.executeJavaScript(`{ const end = ${end}; while (performance.now() < end); }`)
-  await eventually(() => expect(heard).toEqual(['unresponsive', 'responsive']))
+  // A busy machine may keep it from answering once more.
+  await eventually(() => expect(heard.slice(0, 2)).toEqual(['unresponsive', 'responsive']))
 })

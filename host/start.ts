@@ -40,8 +40,12 @@ export async function start(): Promise<void> {
   const pages = new PageOpener(browser, windows)
   // The first look at the locale takes a while, and most apps take it as soon as they are ready.
   app.getLocale()
-  await Promise.all([pages.ready(), new RequestGate(browser.root).start(), screen.begin(desktop)])
+  await Promise.all([
+    pages.ready(),
+    new RequestGate(browser.root).start(),
+    screen.begin(desktop),
+    readKeyboard(desktop),
+  ])
   setPlatform({ desktop, windows, browser, pages })
-  await readKeyboard()
   if (app.wantsToRun) app.becomeReady()
 }

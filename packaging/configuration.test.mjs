@@ -2,7 +2,6 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { identityFor, storeStartupTaskId, storeToastActivatorCLSID } from '../src/main/launch/flavour.ts'
 import { scheme, startsHidden } from '../src/main/launch/LaunchTarget.ts'
-import { appImageDesktopEntry } from '../src/main/linux/appImage.ts'
 import { linuxDesktopId, linuxIconName } from '../src/main/linux/desktopEntry.ts'
 import { configuration } from './configuration.mjs'
 
@@ -12,17 +11,6 @@ test('packages bear the names that the program goes by', () => {
   const { appId, protocols } = configuration({})
   expect([appId, protocols.schemes]).toEqual([identityFor(true).appUserModelId, [scheme]])
   expect([desktopName, name]).toEqual([`${linuxDesktopId}.desktop`, linuxIconName])
-})
-
-test('the menu entry of the Debian package offers what the AppImage writes into its own', () => {
-  const { executableArgs, desktop } = configuration({}).deb
-  const own = appImageDesktopEntry('/opt/Tallyfin/tallyfin').replaceAll('"', '')
-  expect(own).toContain(`Exec=/opt/Tallyfin/tallyfin ${executableArgs.join(' ')} %U\n`)
-  expect(own).toContain(`Actions=${desktop.entry.Actions}\n`)
-  const actions = Object.entries(desktop.desktopActions).map(
-    ([id, { Name, Exec }]) => `[Desktop Action ${id}]\nName=${Name}\nExec=${Exec}\n`,
-  )
-  expect(own.endsWith(actions.join('\n'))).toBe(true)
 })
 
 test('Windows starts the Store package by the class and the task that the program knows', () => {

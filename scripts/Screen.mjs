@@ -52,17 +52,6 @@ export class Screen {
     return png
   }
 
-  /** What lies below a window that no window manager looks after. */
-  async pictureBelow({ id, bounds }) {
-    this.X.UnmapWindow(id)
-    await new Promise((resolve) => setTimeout(resolve, 200))
-    try {
-      return await this.read(this.root, bounds)
-    } finally {
-      this.X.MapWindow(id)
-    }
-  }
-
   /** What the stand-in runtime says of the tray, the open menu and the notifications. */
   records() {
     return this.textOf(this.root, '_TALLYFIN_RECORDS')

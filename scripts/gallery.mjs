@@ -1,16 +1,16 @@
 // Saves pictures of the shared components, drawn from the working tree: one of each section of the gallery at each
 // width, with the themes side by side.
 //
-//   node scripts/gallery.mjs                       all of it: light, dark and contrast at 420, 760 and 1200 pixels
-//   node scripts/gallery.mjs rows flyout --theme dark --width 420,760 --zoom 2 --to /tmp/gallery
-//   node scripts/gallery.mjs --state focus         as if everything had the keyboard's focus; also hover, pressed
+//   npm run gallery                       all of it: light, dark and contrast at 420, 760 and 1200 pixels
+//   npm run gallery -- rows flyout --theme dark --width 420,760 --zoom 2 --to /tmp/gallery
+//   npm run gallery -- --state focus      as if everything had the keyboard's focus; also hover, pressed
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { ensurePackages, ensureSystem, root } from './setup.mjs'
 
 const usage =
-  'Usage: node scripts/gallery.mjs [section] … [--theme light,dark,contrast] [--width 420,760,1200] [--state hover|pressed|focus] [--zoom 2] [--to folder]'
+  'Usage: npm run gallery -- [section] … [--theme light,dark,contrast] [--width 420,760,1200] [--state hover|pressed|focus] [--zoom 2] [--to folder]'
 
 /** What the system tells a page; lights that fade would make every picture another one. */
 const still = { 'prefers-reduced-motion': 'reduce' }

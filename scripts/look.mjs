@@ -57,26 +57,32 @@ async function savePictures() {
   save('screen', await screen.picture())
   const windows = await screen.windows()
   const pages = app.line ? await runInApp(app.line, drawPages) : {}
+  const layers = []
   for (const [index, window] of windows.entries()) {
-    save(`window-${index + 1}`, await pictureOf(window, pages[window.id]), window.title)
+    const png = await pictureOf(window, pages[window.id], layers)
+    layers.push({ bounds: window.bounds, png })
+    save(`window-${index + 1}`, png, window.title)
   }
   if (windows.length === 0) console.log('No window is open.')
   const words = await screen.records()
   if (words) console.log(words)
 }
 
-/** Where a page lets through what lies below, a window is judged by both, as a person sees it. */
-async function pictureOf(window, page) {
+/**
+ * Where a page lets through what lies below, a window is judged by both, as a person sees it. Nothing is moved aside
+ * for that: a window that loses the focus may close.
+ */
+async function pictureOf(window, page, below) {
   const drawn = page && Buffer.from(page, 'base64')
   const hasAlpha = drawn?.[25] === 6
   if (!hasAlpha) return screen.picture(window)
-  const { width, height } = window.bounds
-  const layers = [await screen.pictureBelow(window), drawn].map(
-    (png) =>
-      `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`,
+  const { x, y, width, height } = window.bounds
+  const images = [...below, { bounds: window.bounds, png: drawn }].map(
+    ({ bounds, png }) =>
+      `<image x="${bounds.x - x}" y="${bounds.y - y}" width="${bounds.width}" height="${bounds.height}" href="data:image/png;base64,${png.toString('base64')}"/>`,
   )
   const { Resvg } = await import('@resvg/resvg-js')
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${layers.join('')}</svg>`
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%"/>${images.join('')}</svg>`
   return new Resvg(svg).render().asPng()
 }
 

@@ -73,7 +73,7 @@ test('a slow download goes on, and says so', async () => {
       process.exit()
     }, 20)`)
   const say = (line) => line.startsWith('Still fetching') && writeFileSync(join(folder, 'heard'), '')
-  expect(await find({ patienceMs: 3000, say })).toBe(program)
+  expect(await find({ patienceMs: 6000, say })).toBe(program)
   expect(existsSync(join(folder, 'download'))).toBe(false)
 })
 

@@ -7,7 +7,7 @@ import { ensurePackages, ensureSystem, root } from './setup.mjs'
 import { toolScript } from './tools.mjs'
 
 await ensurePackages()
-ensureSystem()
+ensureSystem({ needsPackaging: true })
 
 const reports = join(root, 'out/reports')
 let passed = 0

@@ -74,6 +74,9 @@ it('serves nothing that the client would skip', async () => {
   const surname = player.name.split(' ').at(-1)!
   expect((await client.searchPlayers(surname, 'football')).data.players).toContainEqual(player)
   expect((await client.search('gunners', 'football')).data.teams.map(({ name }) => name)).toEqual(['Arsenal'])
+  // Not the Tucson Badgers.
+  const { teams, competitions } = (await client.search('nba', 'basketball')).data
+  expect([teams, competitions.map(({ name }) => name)]).toEqual([[], ['NBA']])
 
   const series = matches.filter(({ sport }) => sport === 'esports').map(({ id }) => id)
   expect((await client.eventsByIds(series)).data).toHaveLength(series.length)
@@ -92,7 +95,7 @@ it('serves nothing that the client would skip', async () => {
   expect((await client.packs()).data).not.toEqual([])
   expect((await client.aliases()).data.rows.length).toBeGreaterThan(100)
   await client.health()
-}, 30_000)
+})
 
 it('gives the same season for the same seed', async () => {
   const day = (service: { client: StrictClient }) => service.client.events('2026-10-13', 'UTC')

@@ -1,6 +1,6 @@
 import lottie, { type AnimationItem } from 'lottie-web'
 import { previewPresentation, sceneDuration } from '../../src/renderer/src/gallery/previewPresentation'
-import { loadSceneFaces } from '../../src/renderer/src/scenes/kit/sceneFonts'
+import { loadSceneFaces } from '../../src/renderer/src/scenes/kit/text/sceneFonts'
 import { MoodMath } from '../../src/renderer/src/scenes/mood/MoodMath'
 import { frameRate, playScene, readBack, size } from './playScene'
 

@@ -1,5 +1,5 @@
 import { previewPresentation } from '../../src/renderer/src/gallery/previewPresentation'
-import { loadSceneFaces } from '../../src/renderer/src/scenes/kit/sceneFonts'
+import { loadSceneFaces } from '../../src/renderer/src/scenes/kit/text/sceneFonts'
 import { scenePacks } from '../../src/renderer/src/scenes/scenePacks'
 import { frameRate, playScene } from './playScene'
 

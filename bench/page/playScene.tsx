@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import type { ScenePresentation } from '../../src/core/animations/ScenePresentation'
-import { setSceneClock, tickSceneClock } from '../../src/renderer/src/scenes/kit/sceneTime'
+import { setSceneClock, tickSceneClock } from '../../src/renderer/src/scenes/kit/time/sceneTime'
 import { SceneHost } from '../../src/renderer/src/scenes/SceneHost'
 import '../../src/renderer/src/theme/board.css'
 

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util'
 import type { Rectangle } from 'electron'
 import { colourOf } from '../colour'
 import { outlineOf } from '../desktop/outline'
@@ -61,8 +62,15 @@ export class Drawing {
     this.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r, g, b, a: 1 } })
   }
 
-  /** Draws on nothing, and tells which parts are not transparent, whenever the page is drawn anew. */
-  watchOutline(tell: (outline: Rectangle[]) => void): void {
+  /** Draws on nothing, and tells which parts are not transparent, whenever others are. */
+  watchOutline(onChange: (outline: Rectangle[]) => void): void {
+    let told: Rectangle[] | undefined
+    // A light that fades is many pictures of one outline.
+    const tell = (outline: Rectangle[]) => {
+      if (isDeepStrictEqual(outline, told)) return
+      told = outline
+      onChange(outline)
+    }
     this.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 0 } })
     void this.page.then(({ session, targetId }) => {
       session.on<{ data: string; sessionId: number }>('Page.screencastFrame', ({ data, sessionId }) => {

@@ -47,7 +47,7 @@ export class Desktop {
   readonly X: XClient
   readonly root: number
   readonly mask = x11.eventMask as Record<string, number>
-  /** The window of ours that the window manager has last offered the focus. */
+  /** The window of ours that the window manager has last offered the focus, until it loses it. */
   lastOffered: number | undefined
   private readonly selected = new Map<number, number>()
   private readonly handlers = new Map<number, Handler[]>()
@@ -133,6 +133,12 @@ export class Desktop {
     X.seq_num += 1
     X.pack_stream.put(request)
     X.pack_stream.submit(false)
+  }
+
+  /** Asks the window manager to give a window the focus. */
+  activate(window: number): void {
+    const asPerson = 2
+    this.askManager(window, '_NET_ACTIVE_WINDOW', [asPerson, 0, 0])
   }
 
   /** Asks the window manager for something about a window. */

@@ -128,7 +128,7 @@ export class TopWindow extends EventEmitter<Events> {
   }
 
   activate(): void {
-    if (this.options.managed) this.desktop.askManager(this.id, '_NET_ACTIVE_WINDOW', [2, 0, 0])
+    if (this.options.managed) this.desktop.activate(this.id)
   }
 
   raise(): void {
@@ -253,6 +253,7 @@ export class TopWindow extends EventEmitter<Events> {
     if (grabbed || toPage || onPointer) return
     const focused = name === 'FocusIn'
     const onItself = detail !== 1 && detail !== 4
+    if (!focused && this.desktop.lastOffered === this.id) this.desktop.lastOffered = undefined
     this.pages.focusMoved(focused)
     if (onItself) this.pages.passOn()
     if (focused === this.focused) return

@@ -1,4 +1,4 @@
-import type { ResExtension } from 'x11'
+import type { ResExtension, XEvent } from 'x11'
 import { answer, type Desktop } from './Desktop'
 
 /**
@@ -12,6 +12,10 @@ export class WindowCatcher {
   readonly holder: number
   private readonly ofBrowser = new Map<number, Promise<boolean>>()
   private awaited: ((window: number) => void) | undefined
+  /** Those that were awaited: a page's window comes back to the holder whenever nothing shows the page. */
+  private readonly found = new Set<number>()
+  /** The window manager's frames, each with what is in it and the window of ours that had the focus before. */
+  private readonly frames = new Map<number, { window: number; focused: number | undefined }>()
 
   static async start(desktop: Desktop): Promise<WindowCatcher> {
     const res = await answer<ResExtension>((reply) => desktop.X.require('res', reply))
@@ -29,13 +33,15 @@ export class WindowCatcher {
       eventMask: mask.SubstructureNotify,
     })
     desktop.listen(this.holder, (event) => {
+      if (event.name === 'ReparentNotify' && this.noteFrame(event)) void this.take(event.wid)
       // Of the windows the browser makes only its real ones are ever mapped.
-      if (event.name === 'MapNotify') this.awaited?.(event.wid)
+      if (event.name === 'MapNotify') this.mapped(event.wid)
     })
     desktop.select(root, mask.SubstructureNotify!)
-    desktop.listen(root, async (event) => {
-      if (event.name !== 'CreateNotify' || event.overrideRedirect) return
-      if (await this.isOfBrowser(event.wid)) X.ReparentWindow(event.wid, this.holder, 0, 0)
+    desktop.listen(root, (event) => {
+      if (event.name === 'CreateNotify' && !event.overrideRedirect) void this.take(event.wid)
+      if (event.name === 'ReparentNotify') this.noteFrame(event)
+      if (event.name === 'DestroyNotify') void this.frameGone(event.wid)
     })
   }
 
@@ -62,9 +68,41 @@ export class WindowCatcher {
     }
   }
 
-  /** The ids of one client's windows share their upper bits, so each client is asked about once. */
+  private async take(window: number): Promise<boolean> {
+    const isOurs = await this.isOfBrowser(window)
+    if (isOurs) this.desktop.X.ReparentWindow(window, this.holder, 0, 0)
+    return isOurs
+  }
+
+  /**
+   * On a busy machine the window manager may be quicker, and put a new window into a frame and give it the focus.
+   * It lets go of the window once that has been taken.
+   */
+  private noteFrame({ wid: window, parent = 0 }: XEvent): boolean {
+    const isFrame = parent !== this.desktop.root && clientOf(parent) !== clientOf(this.holder)
+    if (isFrame) this.frames.set(parent, { window, focused: this.desktop.lastOffered })
+    return isFrame
+  }
+
+  /** Until now the window manager may have put the window back on the screen, where it isn't seen. */
+  private async frameGone(frame: number): Promise<void> {
+    const { window, focused } = this.frames.get(frame) ?? {}
+    this.frames.delete(frame)
+    if (window === undefined || !(await this.take(window))) return
+    this.desktop.X.MapWindow(window)
+    if (focused !== undefined) this.desktop.activate(focused)
+  }
+
+  private mapped(window: number): void {
+    const hasFrame = [...this.frames.values()].some((frame) => frame.window === window)
+    if (hasFrame || this.found.has(window) || !this.awaited) return
+    this.found.add(window)
+    this.awaited(window)
+  }
+
+  /** Each client is asked about once. */
   private isOfBrowser(window: number): Promise<boolean> {
-    const client = window >>> 21
+    const client = clientOf(window)
     let known = this.ofBrowser.get(client)
     if (!known) {
       const mask = this.res.ClientIdMask.LocalClientPID
@@ -79,4 +117,9 @@ export class WindowCatcher {
     }
     return known
   }
+}
+
+/** The ids of one client's windows share their upper bits. */
+function clientOf(window: number): number {
+  return window >>> 21
 }

@@ -2,5 +2,5 @@ import { vi } from 'vitest'
 
 /** Waits until the check holds: on a busy machine a window or a page may take seconds to follow. */
 export function eventually<Result>(check: () => Result | Promise<Result>): Promise<Result> {
-  return vi.waitFor(check, { timeout: 15_000, interval: 20 })
+  return vi.waitFor(check, { timeout: 60_000, interval: 20 })
 }

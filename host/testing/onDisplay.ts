@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, vi } from 'vitest'
+import { afterAll, beforeAll } from 'vitest'
 import { startDisplay } from '../../scripts/display.mjs'
 import { Screen } from '../../scripts/Screen.mjs'
 import { app } from '../app'
@@ -9,7 +9,6 @@ import { start } from '../start'
 
 /** Makes the app of a test file ready on a display and with a data folder of its own. */
 export function onDisplay(): { screen: Screen; folder: string } {
-  vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
   const world = {} as { screen: Screen; folder: string }
   let display: Awaited<ReturnType<typeof startDisplay>>
   beforeAll(async () => {

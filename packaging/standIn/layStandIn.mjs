@@ -39,9 +39,10 @@ function layRuntime(folder) {
 
 function layAppImageTools(folder) {
   for (const empty of ['lib/x64', 'runtimes']) mkdirSync(join(folder, empty), { recursive: true })
-  for (const name of ['mksquashfs', 'desktop-file-validate']) {
-    symlinkSync(join('/usr/bin', name), join(folder, name))
-  }
+  symlinkSync('/usr/bin/desktop-file-validate', join(folder, 'desktop-file-validate'))
+  // Quickly rather than small: it doesn't leave this machine.
+  const pack = '#!/bin/sh\nexec mksquashfs "$@" -Xcompression-level 1\n'
+  writeFileSync(join(folder, 'mksquashfs'), pack, { mode: 0o755 })
   // It says itself where it ends.
   const head = readFileSync(join(here, 'appImageRuntime.sh'), 'utf8')
   writeFileSync(join(folder, 'runtimes/runtime-x64'), head.padEnd(4096, '\n'))

@@ -46,19 +46,21 @@ export function competitions({ season, query }: Ask): Served {
   return served(arrayCodec(CompetitionSummary.codec), rows, new Set(rows.map((row) => row.sport)))
 }
 
-/** By any part of a name, and by the nicknames of the table. */
+/** By the beginning of any word of a name, and by the nicknames of the table. */
 export function search({ season, query }: Ask): Served {
   const asked = AliasMatch.fold(query.get('q') ?? '')
   const only = query.get('sport')
   const sports = new Set([...sportsOf(query)].filter((sport) => only === null || sport === only))
   const isHit = ({ name, sport }: { name: string; sport: Sport }) =>
-    sports.has(sport) && asked !== '' && namesOf(name, sport).some((each) => each.includes(asked))
+    sports.has(sport) && asked !== '' && namesOf(name, sport).some((each) => each.startsWith(asked))
   const first = <Row extends { name: string; sport: Sport }>(rows: Iterable<Row>) =>
     [...rows].filter(isHit).slice(0, mostHits)
-  const { teams, competitions } = season.world
+  const { competitions } = season.world
+  // Sessions have no sides, so nobody could follow a driver.
+  const teams = [...season.world.teams.values()].filter(({ sport }) => sport !== 'formula-1')
   const isForPlayers = query.get('type') === 'player'
   const result: SearchResult = {
-    teams: isForPlayers ? [] : first(teams.values()),
+    teams: isForPlayers ? [] : first(teams),
     competitions: isForPlayers ? [] : first(competitions),
     players: isForPlayers ? first(playersOf(season.world, sports)) : [],
   }
@@ -67,10 +69,14 @@ export function search({ season, query }: Ask): Served {
 
 const folded = new Memo<string, string[]>(50_000)
 
+/** Each name from each of its words on. */
 function namesOf(name: string, sport: Sport): string[] {
   return folded.value(`${sport} ${name}`, () => {
     const nicknames = aliases.find((row) => row.sport === sport && row.name === name)?.aliases ?? []
-    return [name, ...nicknames].map(AliasMatch.fold)
+    return [name, ...nicknames].flatMap((each) => {
+      const words = each.split(/[\s-]+/)
+      return words.map((_, place) => AliasMatch.fold(words.slice(place).join(' ')))
+    })
   })
 }
 

@@ -22,4 +22,4 @@ it('names the next match of every competition, however many have been played', (
       expect(ids, `${each.name} on ${new Date(time.now).toISOString()}`).toContain(next.id)
     }
   }
-}, 30_000)
+})

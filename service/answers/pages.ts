@@ -8,7 +8,9 @@ import {
 import { type Event, Phase } from '../../src/core/model/Event'
 import { Participant } from '../../src/core/model/Participant'
 import { PlayerDetail } from '../../src/core/model/Player'
+import type { Sport } from '../../src/core/model/Sport'
 import { TeamDetail } from '../../src/core/model/TeamDetail'
+import { RoundLabel } from '../../src/core/renderers/RoundLabel'
 import { SportStyle } from '../../src/core/renderers/SportStyle'
 import { DAY } from '../../src/core/time/iso'
 import { calendarOf } from '../../src/core/time/ZoneCalendar'
@@ -129,8 +131,16 @@ function stageAt(
   return season.clock.now > knockout.startTime - DAY ? second : first
 }
 
+/** The sports whose tables count these. */
+const columns = {
+  draws: new Set<Sport>(['football', 'cricket', 'rugby', 'handball']),
+  goals: new Set<Sport>(['football', 'ice-hockey', 'handball']),
+  points: new Set<Sport>(['football', 'ice-hockey', 'cricket', 'rugby', 'handball', 'volleyball']),
+}
+
 function standings(season: Season, found: Competition, index: number): StandingsGroup[] {
   const tables = season.results.tables(found, index, season.clock.now)
+  const has = (column: keyof typeof columns) => columns[column].has(found.sport)
   return tables.map((rows, group) => ({
     ...(tables.length > 1 && { name: `Group ${String.fromCharCode(65 + group)}` }),
     rows: rows.map(({ team, win, draw, loss, goalsFor, goalsAgainst, points }, place) => ({
@@ -138,12 +148,10 @@ function standings(season: Season, found: Competition, index: number): Standings
       participant: Participant.ref(team),
       played: win + draw + loss,
       win,
-      draw,
       loss,
-      goalsFor,
-      goalsAgainst,
-      goalDiff: goalsFor - goalsAgainst,
-      points,
+      ...(has('draws') && { draw }),
+      ...(has('goals') && { goalsFor, goalsAgainst, goalDiff: goalsFor - goalsAgainst }),
+      ...(has('points') && { points }),
     })),
   }))
 }
@@ -155,6 +163,10 @@ function bracket(season: Season, found: Competition, index: number): BracketRoun
     const fixtures = Array.from({ length: slots }, (_, slot) =>
       Calendar.at(found, index, first + round, slot),
     )
-    return { name: roundName(fixtures[0]!), events: fixtures.map((fixture) => season.record(fixture)) }
+    const word = roundName(fixtures[0]!)
+    return {
+      name: RoundLabel.long(word) ?? word,
+      events: fixtures.map((fixture) => season.record(fixture)),
+    }
   })
 }

@@ -231,12 +231,14 @@ class CricketMatch {
   private report(innings: Innings): { detail: string } {
     const name = this.game.sides[innings.side === 'home' ? 0 : 1]!.name
     const lead = this.lead(innings)
+    const day = this.isTest ? `Day ${this.day}: ` : ''
+    if (this.innings.length === 1) return { detail: `${day}${name} chose to bat.` }
     if (this.isTest) {
-      const state = lead === 0 ? 'are level' : lead > 0 ? `lead by ${lead} runs` : `trail by ${-lead} runs`
-      return { detail: `Day ${this.day}: ${name} ${state}.` }
+      const behind = lead < 0 ? `trail by ${some(-lead, 'run')}` : 'are level'
+      return { detail: `${day}${name} ${lead > 0 ? `lead by ${some(lead, 'run')}` : behind}.` }
     }
-    if (!this.isLast) return { detail: `${name} chose to bat.` }
-    return { detail: `${name} need ${1 - lead} runs in ${this.format.balls - innings.balls} balls.` }
+    const left = some(this.format.balls - innings.balls, 'ball')
+    return { detail: `${name} need ${some(1 - lead, 'run')} in ${left}.` }
   }
 
   private finish(): Course {
@@ -250,15 +252,15 @@ class CricketMatch {
       endedAt: this.time,
     })
     if (isDrawn) return result('draw', 'Match drawn.')
-    if (lead > 0) return result(last.side, `${name(last.side)} won by ${10 - last.wickets} wickets.`)
+    if (lead > 0) return result(last.side, `${name(last.side)} won by ${some(10 - last.wickets, 'wicket')}.`)
     const winner = other(last.side)
     if (lead === 0) {
       return this.game.needsWinner
         ? result(winner, `Match tied, ${name(winner)} won the super over.`)
         : result('draw', 'Match tied.')
     }
-    const by = this.innings.length === 3 ? `an innings and ${-lead}` : String(-lead)
-    return result(winner, `${name(winner)} won by ${by} runs.`)
+    const by = (this.innings.length === 3 ? 'an innings and ' : '') + some(-lead, 'run')
+    return result(winner, `${name(winner)} won by ${by}.`)
   }
 
   private course(status: EventStatus): Course {
@@ -287,6 +289,8 @@ function runsOf({ runs }: Format, roll: number): number {
   }
   return 0
 }
+
+const some = (count: number, what: string) => `${count} ${what}${count === 1 ? '' : 's'}`
 
 /** "171/3", "205" when all are out, "336/8d" when declared. */
 function textOf({ runs, wickets, isDeclared }: Innings): string {

@@ -3,7 +3,7 @@ import type { Incident, Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
-import { type Course, type Game, Orders, type Play } from './Play'
+import { type Course, type Game, Orders, other, type Play } from './Play'
 import { kicksScored, shootout } from './shootout'
 import type { Outcome, TimedSport } from './timedRows'
 
@@ -37,7 +37,7 @@ export function timed(sport: TimedSport): Play {
       }
       const { clock, lasts } = extras < 0 ? sport : extra
       const label = periods[number] ?? (extras === 0 ? extra.label : `${extras + 1}${extra.label}`)
-      const live = match.play({ label, clock, lasts }, extras >= 0 && extra.endsAtScore)
+      const live = match.play({ label, clock, lasts }, extras < 0 ? undefined : extra.endsAtLeadAfter)
       if (live) return live
     }
   }
@@ -72,7 +72,7 @@ class TimedMatch {
   }
 
   /** The course, if the match is still within this period. */
-  play(period: Period, endsAtScore = false): Course | undefined {
+  play(period: Period, endsAtLeadAfter = Number.POSITIVE_INFINITY): Course | undefined {
     const begun = this.time
     const until = begun + period.lasts * MINUTE
     const segment = {
@@ -89,10 +89,14 @@ class TimedMatch {
       const ends = begun + (chance + 1) * step
       for (const { at, side, outcome } of this.scores(begun + chance * step, ends, chance)) {
         this.add(Math.min(at, until - 1), side, outcome, period, begun)
-        if (endsAtScore && this.score.home !== this.score.away) {
+        if (chance >= endsAtLeadAfter && at <= this.elapsed && this.score[side] > this.score[other(side)]) {
           this.time = at
           return undefined
         }
+      }
+      if (chance >= endsAtLeadAfter && ends <= this.elapsed && this.score.home !== this.score.away) {
+        this.time = ends
+        return undefined
       }
     }
     if (this.elapsed >= until) {

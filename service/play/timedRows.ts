@@ -34,7 +34,8 @@ interface ExtraTime {
   most: number
   /** Leagues have draws. */
   onlyIfNeeded?: boolean
-  endsAtScore?: boolean
+  /** After so many chances a lead ends it. */
+  endsAtLeadAfter?: number
 }
 
 const quarters = ['Q1', 'Q2', 'Q3', 'Q4']
@@ -85,7 +86,15 @@ export const timedRows = {
       { share: 0.05, points: 0, detail: 'Fumble', isTurnover: true },
     ],
     playsOf: 'af:',
-    extra: { label: 'OT', clock: 10, lasts: 25, detail: 'OT', most: Number.POSITIVE_INFINITY },
+    extra: {
+      label: 'OT',
+      clock: 10,
+      lasts: 25,
+      detail: 'OT',
+      most: Number.POSITIVE_INFINITY,
+      // Both sides have the ball once.
+      endsAtLeadAfter: 1,
+    },
   },
   'ice-hockey': {
     periods: ['1st', '2nd', '3rd'],
@@ -98,7 +107,7 @@ export const timedRows = {
     ],
     chances: 20,
     outcomes: [{ share: 0.1, points: 1 }],
-    extra: { label: 'OT', clock: 5, lasts: 8, detail: 'OT', most: 1, endsAtScore: true },
+    extra: { label: 'OT', clock: 5, lasts: 8, detail: 'OT', most: 1, endsAtLeadAfter: 0 },
     shootout: { label: 'SO', detail: 'SO', rounds: 3, share: 0.33, addsGoal: true },
   },
   rugby: {

@@ -155,3 +155,30 @@ it('goes faster than the clock, and tells it in the clock’s time', () => {
   time.now = soon.startTime + 12 * MINUTE
   expect(season.match(soon.id)!.status.phase).toBe('finished')
 })
+
+it('lets nobody play two matches of a competition at once', () => {
+  for (const competition of world.competitions.filter(({ plan }) => !plan.sessions)) {
+    const { season } = seasonAt(monday + 40 * DAY)
+    const free = new Map<string, number>()
+    for (const match of season.between([competition], monday, monday + 20 * DAY)) {
+      const { startTime, beganAt = startTime, status } = match
+      if (status.phase !== 'finished') continue
+      const { endedAt } = season.results.ended(Calendar.find(world, match.id)!, season.clock.now)!
+      for (const side of [match.home!, match.away!]) {
+        expect(beganAt, `${competition.name}: ${side.name}`).toBeGreaterThan(free.get(side.id) ?? 0)
+        free.set(side.id, endedAt)
+      }
+    }
+  }
+})
+
+it('ends an overtime of American football with the lead, once both sides have had the ball', () => {
+  const { season } = seasonAt(monday + 200 * DAY)
+  const league = world.competition('af:lg:1')!
+  const overtimes = season
+    .between([league], monday, monday + 190 * DAY)
+    .flatMap(({ segments }) => segments.find(({ label }) => label === 'OT') ?? [])
+  expect(overtimes.length).toBeGreaterThan(5)
+  const leads = overtimes.map(({ home = 0, away = 0 }) => Math.abs(home - away))
+  expect(Math.max(...leads)).toBeLessThanOrEqual(7)
+})

@@ -210,7 +210,8 @@ export const leagueRows: readonly NamedRow[] = [
     id: 'cr:lg:1',
     name: 'International Tests',
     ...league(4, { nations: nations('England Australia India South-Africa') }),
-    rounds: [6, 0, 6],
+    // Nobody plays in the next match before the five days are over.
+    rounds: [6, 0, 1],
     hours: [3, 6],
     format: 'test',
   },

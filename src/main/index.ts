@@ -61,8 +61,8 @@ if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.exit(0)
 } else if (!acquireSingleInstance({ activate, target: openSoon, exit: () => app.quit() }, log)) {
   // For whoever started it from a terminal: the log on disk is the running program's.
-  const ending = app.isPackaged ? 'tallyfin --exit' : 'npm start -- --exit'
-  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. "${ending}" ends it.`)
+  const command = runningAppImage ?? (app.isPackaged ? 'tallyfin' : 'npm start --')
+  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. "${command} --exit" ends it.`)
   app.quit()
 } else if (asksToExit(argv)) {
   // Nothing was running. This process takes a while to end, and a start handed to it meanwhile would be lost.

@@ -1,17 +1,14 @@
-import type { BarWindowEffects } from '../main/bar/BarWindowEffects'
-import { BarWindowSequence } from '../main/bar/BarWindowSequence'
+import { cornerPoint, fittedBarScale, scoreBarHome, snapToWorkArea } from '../main/bar/barPlacement'
+import type { BarWindowEffects } from '../main/bar/sequence/BarWindowEffects'
+import { BarWindowSequence } from '../main/bar/sequence/BarWindowSequence'
 import {
   boundingRect,
   clampInto,
-  cornerPoint,
-  fittedBarScale,
   keepOnScreen,
   overlapArea,
   type Point,
   type Rectangle,
-  scoreBarHome,
-  snapToWorkArea,
-} from '../main/windows/placement'
+} from '../main/windows/rectangles'
 import type { BarSceneMessage, WirePresentation } from '../shared/BarScene'
 import { barSizesAt, type Corner, type Size } from '../shared/barSizes'
 import type { HandClock } from './HandClock'

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events'
-import type { Rectangle } from '../main/windows/placement'
+import type { Rectangle } from '../main/windows/rectangles'
 
 const display = (x: number) => ({
   bounds: { x, y: 0, width: 1920, height: 1080 },

@@ -4,7 +4,7 @@ import type { LoginItemService, LoginStatus } from '../core/desktop/LoginItemSer
 import type { SystemMonitors } from '../core/desktop/SystemMonitors'
 import type { ScoreBarSurface } from '../main/bar/ScoreBarSurface'
 import type { BuildFacts, EnvironmentSeams, SystemFacts } from '../main/environment/EnvironmentSeams'
-import type { Rectangle } from '../main/windows/placement'
+import type { Rectangle } from '../main/windows/rectangles'
 import type { BarShows } from '../main/windows/WindowStateStore'
 import type { WirePresentation } from '../shared/BarScene'
 import { ClockNotifier } from './ClockNotifier'

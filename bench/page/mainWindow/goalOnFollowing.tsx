@@ -1,4 +1,5 @@
-import { snapshotStore } from '../../../src/renderer/src/app/SnapshotStore'
+import type { ParticipantRef } from '../../../src/core/model/Participant'
+import { snapshotStore } from '../../../src/renderer/src/app/snapshot/SnapshotStore'
 import type { SnapshotChange } from '../../../src/shared/AppSnapshot'
 import { storedMatches } from '../../busyEvening'
 import { nextFrame, openWindow } from './openWindow'
@@ -10,9 +11,27 @@ const answered = 500
 let goals = 0
 let arriving: SnapshotChange
 
+/** As after the start of the program, while the answer about each follow brings a snapshot of its own. */
 async function openFollowing(): Promise<void> {
   const liveEvents = storedMatches.slice(0, answered)
+  let answers = 250
+  const arrivals = setInterval(() => {
+    if (snapshotStore.current && answers > 0) takeAnswer(storedMatches[--answers]!.home!)
+  }, 100)
   await openWindow({ liveEvents }, () => document.querySelectorAll('main li').length >= 1000)
+  clearInterval(arrivals)
+}
+
+function takeAnswer({ id, name }: ParticipantRef): void {
+  const { revision, versions } = snapshotStore.current!
+  const detail = { team: { id, name, sport: 'football' }, next: [], last: [] }
+  snapshotStore.receive({
+    revision: revision + 1,
+    since: revision,
+    versions: { ...versions, 'state.teamDetails': revision + 1 },
+    state: {},
+    entries: { teamDetails: { set: { [id]: detail }, removed: [] } },
+  })
 }
 
 /** What the main process sends: the live answer whole, and of the known matches the one that changed. */

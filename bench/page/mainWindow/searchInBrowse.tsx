@@ -2,7 +2,7 @@ import aliases from '../../../resources/aliases.json'
 import type { CompetitionSummary } from '../../../src/core/model/CompetitionSummary'
 import type { Sport } from '../../../src/core/model/Sport'
 import { AliasTable } from '../../../src/core/nicknames/AliasRow'
-import { nav, searchBrowse } from '../../../src/renderer/src/app/navigation'
+import { nav, searchBrowse } from '../../../src/renderer/src/app/navigation/nav'
 import { openWindow, until } from './openWindow'
 
 // Browse over a sport of a thousand competitions and one of hundreds.

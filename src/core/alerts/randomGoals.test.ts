@@ -43,7 +43,7 @@ it('tells each goal once to who follows its scorer', () => {
       )
     }
   }
-}, 60_000)
+})
 
 function play(feed: GoalFeed, story: MatchStory, restarts = false): string[] {
   const random = new Random('restarts', feed.goals.length)

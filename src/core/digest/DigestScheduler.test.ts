@@ -173,6 +173,34 @@ it('tells the night’s results to a computer that sleeps past the hour every da
   }
 })
 
+it('keeps a digest to itself that only repeats what the person is told on waking', async () => {
+  const [team, other] = ['fb:tm:1', 'fb:tm:5'].map((id) =>
+    FollowedTeam.make({ id, name: id, sport: 'football', alertKinds: new Set(['fullTime']) }),
+  )
+  const evening = { startTime: tuesday(-3) }
+  for (const [rest, told] of [
+    [[], ['While you were away']],
+    [
+      [match('football', 'finished', { id: 'fb:m:5', startTime: tuesday(2) })],
+      ['While you were away', 'Overnight: 2 results'],
+    ],
+  ] as const) {
+    const stage = new SyncStage({ teams: [team!, other!] }, undefined, tuesday(-2))
+    stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+    stage.service.live = [match('football', 'live', evening)]
+    await stage.tickAfter()
+    await stage.tickAfter(10)
+    stage.takeTold()
+    stage.service.live = []
+    stage.service.matches = [match('football', 'finished', evening)]
+    stage.service.teams['fb:tm:5'] = { last: rest }
+    await stage.tickAfter(12 * 60 * 60)
+    expect(stage.takeTold()).toEqual(told)
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual([])
+  }
+})
+
 it('takes the places that reminders and rewards leave', () => {
   const fireDate = tuesday(8) + 5 * MINUTE
   const reminders = Array.from({ length: 58 }, (_, i) => [i, { fireDate, members: [] }])

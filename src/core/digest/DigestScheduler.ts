@@ -27,11 +27,15 @@ export interface DigestTick {
   readonly soundOf: (match: Event) => string | undefined
   /** When the service answered before this time; absent while it doesn't answer. */
   readonly lastAnswerAt?: number
+  /** The matches that the person is told of just now. */
+  readonly summedUp?: ReadonlySet<string>
 }
 
 interface Digest extends DigestOccurrence {
   kind: DigestKind
   content: Content
+  /** It says nothing else than what the person is told just now. */
+  isTold: boolean
 }
 
 interface Content {
@@ -63,7 +67,10 @@ export class DigestScheduler {
     const wanted = kinds.flatMap((kind) => compose(kind, tick, state) ?? [])
     const late = wanted.filter(({ fireDate }) => fireDate <= now)
     for (const digest of late) {
-      this.deps.notifier.deliver(alertOf(digest))
+      if (!digest.isTold) {
+        this.deps.notifier.deliver(alertOf(digest))
+        this.recordFeature?.(FeatureUse.digestSent)
+      }
       this.file(state, digest.identifier, now)
     }
     this.schedule(
@@ -76,14 +83,15 @@ export class DigestScheduler {
   private fileShown(state: SnapshotState, now: number): void {
     for (const [identifier, fireDate] of Object.entries(state.scheduledDigests)) {
       const isShown = this.sent.has(identifier) || DeliveredLog.contains(state.delivered, identifier)
-      if (fireDate <= now && isShown) this.file(state, identifier, fireDate)
+      if (fireDate > now || !isShown) continue
+      this.recordFeature?.(FeatureUse.digestSent)
+      this.file(state, identifier, fireDate)
     }
   }
 
   private file(state: SnapshotState, identifier: string, shownAt: number): void {
     this.forget(state, identifier)
     DeliveredLog.insert(state.delivered, identifier)
-    this.recordFeature?.(FeatureUse.digestSent)
     if (identifier.startsWith('digest:overnight:')) state.lastOvernightAt = shownAt
   }
 
@@ -121,7 +129,7 @@ export class DigestScheduler {
 
 /** The digest of the kind that is due next, if it has anything to tell. */
 function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Digest | undefined {
-  const { matches, settings, now, soundOf, lastAnswerAt } = tick
+  const { matches, settings, now, soundOf, lastAnswerAt, summedUp } = tick
   const timeZone = settingsTimeZone(settings, intlSystemTimeZone)
   const next = DigestOccurrence.next(kind, settings, now, timeZone, {
     wasShown: (identifier) => DeliveredLog.contains(state.delivered, identifier),
@@ -134,7 +142,10 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
   if (!text) return undefined
   const { title, body, firstEventId } = text
   const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
-  return { kind, ...next, content: withoutUndefined({ title, body, sound }) }
+  const others = summedUp?.size ? matches.filter(({ id }) => !summedUp.has(id)) : matches
+  const isTold =
+    others.length < matches.length && !textOf(kind, next, { ...tick, matches: others }, state, timeZone)
+  return { kind, ...next, content: withoutUndefined({ title, body, sound }), isTold }
 }
 
 function textOf(

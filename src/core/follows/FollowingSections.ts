@@ -88,7 +88,9 @@ export const FollowingSections = {
   freshest(paged: Event, known: Copies): Event {
     const copy = lookUp(known, paged.id)
     const progress = ({ status }: Event) => FollowingSections.progress(status.phase)
-    return copy && progress(copy) >= progress(paged) ? copy : paged
+    // A match may also be put off while it is played. One that is back on is no longer known as postponed.
+    const isNewer = copy && (copy.status.phase === 'postponed' || progress(copy) >= progress(paged))
+    return isNewer ? copy : paged
   },
 
   hasNoFollows(follows: FollowsState, countingNeedsRefollow = true): boolean {

@@ -87,6 +87,10 @@ export class SettingsStore {
     this.settings = { ...this.stored, mutedUntil }
   }
 
+  unmute(eventId: string): void {
+    this.change(({ mutedUntil }) => put(mutedUntil, eventId, undefined))
+  }
+
   /**
    * Gives a match its own reminder rule, or takes it away. The other rules follow their matches to new starts
    * meanwhile, and those of matches long gone are dropped.

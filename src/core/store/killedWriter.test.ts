@@ -43,4 +43,4 @@ it('leaves the old document or the new one, whole, when the writing process is k
     }
   }
   await Promise.all(folders.map(killAgainAndAgain))
-}, 30_000)
+})

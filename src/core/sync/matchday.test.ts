@@ -43,4 +43,4 @@ it('tells every goal of a matchday once, whatever fails and however often the pr
   })
   expect(heard).toHaveLength(8)
   expect(heard).toEqual(results.map(({ id, score }) => [id, 1, score.home! + score.away!, 1]))
-}, 90_000)
+})

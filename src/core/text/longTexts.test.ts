@@ -29,7 +29,8 @@ it.each<[string, () => unknown, unknown]>([
   ['zeros in a session', () => Formula1Renderer.sessionName(`FP${long('0')}x`), `FP${long('0')}x`],
   ['digits in a clock', () => parseDouble(`${long('1')}x`), undefined],
 ])('reads %s in time', (_, read, expected) => {
-  const started = performance.now()
+  // Not by the clock, which a busy machine lets run on.
+  const before = process.cpuUsage()
   expect(read() === expected).toBe(true)
-  expect(performance.now() - started).toBeLessThan(1000)
+  expect(process.cpuUsage(before).user).toBeLessThan(1_000_000)
 })

@@ -1,7 +1,7 @@
 import { BrowserWindow, type BrowserWindowConstructorOptions, type WebContents } from 'electron'
 import type { Channel } from '../../shared/channels'
 import { discardWindow, loadView, securePreferences, sendToPage, whenPainted } from '../windows/pages'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 
 export interface BarPageWindowOptions {
   platform: string

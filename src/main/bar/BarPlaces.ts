@@ -1,19 +1,16 @@
 import { type Display, screen } from 'electron'
 import { barSizesAt, type Size } from '../../shared/barSizes'
+import { boundingRect, keepOnScreen, type Rectangle } from '../windows/rectangles'
+import type { WindowStateStore } from '../windows/WindowStateStore'
 import {
-  alignToDevicePixels,
   anchoredBounds,
   barAnchor,
-  boundingRect,
   fittedBarScale,
-  keepOnScreen,
-  type Rectangle,
   scoreBarHome,
+  snapDistance,
   snapToWorkArea,
-} from '../windows/placement'
-import type { WindowStateStore } from '../windows/WindowStateStore'
-
-const snapDistance = 12
+} from './barPlacement'
+import { alignToDevicePixels } from './devicePixels'
 
 interface Deps {
   state: WindowStateStore

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { WirePresentation } from '../../shared/BarScene'
 import { presentation } from '../../testing/BarScreen'
 import { temporaryFolder } from '../../testing/temporaryFolder'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 import { WindowStateStore } from '../windows/WindowStateStore'
 import { ScoreBarWindow } from './ScoreBarWindow'
 

@@ -3,15 +3,15 @@ import type { IslandDisplayChoice } from '../../core/settings/IslandDisplayChoic
 import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
 import { barScaleRange, type Corner } from '../../shared/barSizes'
 import { Channel } from '../../shared/channels'
-import { sceneBarBounds } from '../windows/placement'
 import { Renewal } from '../windows/Renewal'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import type { BarPageWindow } from './BarPageWindow'
 import { BarPlaces, isInside } from './BarPlaces'
-import type { BarWindowEffects } from './BarWindowEffects'
-import { BarWindowSequence } from './BarWindowSequence'
+import { sceneBarBounds } from './barPlacement'
 import { openBarWindow, openSceneWindow } from './barWindows'
 import type { ScoreBarSurface } from './ScoreBarSurface'
+import type { BarWindowEffects } from './sequence/BarWindowEffects'
+import { BarWindowSequence } from './sequence/BarWindowSequence'
 
 /** How many new bars show their grip by themselves, so that the person learns of it. */
 const introLimit = 3

@@ -14,7 +14,7 @@ import type { FetchAPIClient } from '../../core/networking/FetchAPIClient'
 import type { StreamWindowShell } from '../../core/stream/StreamWindowShell'
 import type { LivePollingHolding } from '../../core/sync/SyncEngineOptions'
 import type { ScoreBarSurface } from '../bar/ScoreBarSurface'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 import type { BarShows } from '../windows/WindowStateStore'
 
 /**

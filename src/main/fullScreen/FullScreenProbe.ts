@@ -1,5 +1,5 @@
 import { createRequire } from 'node:module'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 import { openLinuxReader } from './linuxReader'
 import { ProbeCrashGuard } from './ProbeCrashGuard'
 import { openWindowsReader } from './windowsReader'

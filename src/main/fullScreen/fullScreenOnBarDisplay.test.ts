@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 import { type DisplayFacilities, fullScreenOnBarDisplay } from './fullScreenOnBarDisplay'
 
 // The second is drawn at 200 %: its pixels begin at 1920, 2160.

@@ -1,4 +1,4 @@
-import { overlapArea, type Point, type Rectangle } from '../windows/placement'
+import { overlapArea, type Point, type Rectangle } from '../windows/rectangles'
 
 interface DisplayFacts {
   id: number

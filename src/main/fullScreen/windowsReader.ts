@@ -1,4 +1,4 @@
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 import type { ForeignFunctions, FullScreenReader } from './FullScreenProbe'
 
 /** As the system has it: the right and bottom edges lie outside. */

@@ -1,11 +1,11 @@
 import { app } from 'electron'
 import type { AlarmSounding } from '../../core/alarm/AlarmSound'
 import { SECOND } from '../../core/time/iso'
-import { spellGraceSeconds } from '../bar/BarPresence'
+import { spellGraceSeconds } from '../bar/presence/BarPresence'
 import type { ScoreBarWindow } from '../bar/ScoreBarWindow'
 import type { EnvironmentSeams } from '../environment/EnvironmentSeams'
 import type { TrayMenuItem } from '../tray/TrayMenuItem'
-import type { Rectangle } from '../windows/placement'
+import type { Rectangle } from '../windows/rectangles'
 
 declare global {
   /** Only in a test run: see `withTestHooks`. */

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { AlarmPanelModel } from '../../core/alarm/AlarmPanelModel'
 import { desk } from '../../testing/FakeWindow'
 import { AlarmWindow } from './AlarmWindow'
-import type { Rectangle } from './placement'
+import type { Rectangle } from './rectangles'
 
 vi.mock('electron', async () => (await import('../../testing/FakeWindow')).fakeElectron)
 

@@ -10,8 +10,8 @@ import type { AlarmAction } from '../../shared/RemoteApi'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { alarmViewOf } from './alarmViewOf'
 import { discardWindow, loadView, securePreferences, sendToPage } from './pages'
-import { centredIn, type Rectangle, workAreaOfFirst } from './placement'
 import { Renewal } from './Renewal'
+import { centredIn, type Rectangle, workAreaOfFirst } from './rectangles'
 
 export const alarmWindowSize = { width: 360, height: 200 }
 

@@ -4,7 +4,7 @@ import type { Navigation } from '../../shared/Navigation'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { appWindowBackground, type ContrastColours, titleBarOverlayFor } from './captionColours'
 import { loadView, securePreferences, sendToPage, whenPainted } from './pages'
-import { centredIn, keepOnScreen, type Rectangle } from './placement'
+import { centredIn, keepOnScreen, type Rectangle } from './rectangles'
 import type { WindowStateStore } from './WindowStateStore'
 
 export const appWindowSize = { width: 960, height: 680 }

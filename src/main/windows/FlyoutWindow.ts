@@ -1,8 +1,9 @@
 import { BrowserWindow, screen } from 'electron'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { trayClickOpens } from '../tray/trayHabits'
+import { clearOfBar, flyoutBounds } from './flyoutPlace'
 import { discardWindow, loadView, securePreferences, whenPainted } from './pages'
-import { clearOfBar, flyoutBounds, type Rectangle } from './placement'
+import type { Rectangle } from './rectangles'
 
 const flyoutWidth = 360
 const firstHeight = 420

@@ -1,7 +1,7 @@
 import { lookUp } from '../../core/base/lookUp'
 import { JSONFileStore } from '../../core/store/JSONFileStore'
 import { barScaleRange, clampBarScale } from '../../shared/barSizes'
-import type { Point, Rectangle } from './placement'
+import type { Point, Rectangle } from './rectangles'
 import { WindowsFile } from './WindowsFile'
 
 export type BarShows = 'always' | 'moments'

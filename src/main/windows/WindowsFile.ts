@@ -16,7 +16,7 @@ import {
 import { DecodingError } from '../../core/json/DecodingError'
 import { rawObjectCodec } from '../../core/store/valueCodecs'
 import { clampBarScale } from '../../shared/barSizes'
-import type { Point } from './placement'
+import type { Point } from './rectangles'
 
 const wholeCodec = numberCodec(roundHalfUp)
 const lengthCodec = numberCodec(roundHalfUp, (value) => value > 0)

@@ -14,16 +14,12 @@ const numbers = Array.from({ length: Number(FORTNIGHTS ?? 1) }, (_, number) => n
 const patience = FORTNIGHTS === undefined ? 4500 : Number.POSITIVE_INFINITY
 const lives = numbers.flatMap((number) => people.map((person) => [person.name, number, person] as const))
 
-it.each(lives)(
-  'is fair to somebody %s: fortnight %i',
-  async (name, number, person) => {
-    const { sides, competitions, settings } = person
-    const seed = `fortnight ${number}`
-    const fortnight = new Fortnight(seed, sides.map(sideOf), competitions.map(competitionOf))
-    const resident = new Resident(`${seed} ${name}`, fortnight, followsOf(person), settings)
-    const deadline = performance.now() + patience
-    await resident.live(() => performance.now() > deadline)
-    expect(verdict(new Witness(resident, fortnight))).toEqual([])
-  },
-  60_000,
-)
+it.each(lives)('is fair to somebody %s: fortnight %i', async (name, number, person) => {
+  const { sides, competitions, settings } = person
+  const seed = `fortnight ${number}`
+  const fortnight = new Fortnight(seed, sides.map(sideOf), competitions.map(competitionOf))
+  const resident = new Resident(`${seed} ${name}`, fortnight, followsOf(person), settings)
+  const deadline = performance.now() + patience
+  await resident.live(() => performance.now() > deadline)
+  expect(verdict(new Witness(resident, fortnight))).toEqual([])
+})

@@ -1,20 +1,21 @@
 import { AlertContext } from '../../alerts/AlertContext'
 import { byStart } from '../../base/byStart'
 import { secondsBetween } from '../../base/instants'
-import type { Event } from '../../model/Event'
-import { Formula1Renderer } from '../../renderers/Formula1Renderer'
+import { type Event, Phase } from '../../model/Event'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
+import { LiveQuery } from './LiveQuery'
 
 // In seconds, both from when the end was first seen.
 const correctionWait = 600
 const classificationWait = 21_600
 
-/** Seconds between two reads of sessions by their ids. */
+/** Seconds between two reads of matches by their ids. */
 const readInterval = 60
+const maxReads = 10
 
-/** The followed matches whose result may still come, or be put right, after their end. */
+/** The matches of which more may come once the live list has them no longer. */
 export class LateResults {
   private lastRead = Number.NEGATIVE_INFINITY
 
@@ -24,8 +25,7 @@ export class LateResults {
     const { matches, snapshot } = this.parts
     const { endsSeen, lastLiveTickAt = now } = snapshot.state
     // What came while nobody could ask is asked for once.
-    const wasAway = secondsBetween(now, lastLiveTickAt) > AlertContext.awayThreshold
-    const until = wasAway ? lastLiveTickAt : now
+    const until = this.wasAway(now) ? lastLiveTickAt : now
     const ended = Object.entries(endsSeen).flatMap(([id, endSeen]) => {
       const match = matches.copy(id)
       if (match?.status.phase !== 'finished') return []
@@ -35,33 +35,44 @@ export class LateResults {
     return matches.followed(ended).sort(byStart)
   }
 
-  /** Copies of the sessions that the live list dropped before their classification came. */
+  /**
+   * Copies of the matches that the live list dropped before their end, as when one is called off while it is played,
+   * and of the sessions that it dropped before their classification came.
+   */
   async readDropped(
     task: SyncTask,
+    query: LiveQuery,
     awaited: readonly Event[],
     listed: readonly Event[],
     now: number,
   ): Promise<Event[]> {
-    const { service, log } = this.parts
-    const dropped = awaited.filter(
-      (match) => lacksClassification(match) && !listed.some(({ id }) => id === match.id),
-    )
+    const { service, matches, log } = this.parts
+    // After an absence, they have been read by now.
+    const played = this.wasAway(now)
+      ? []
+      : matches.all.filter((match) => Phase.isInPlay(match.status.phase) && LiveQuery.covers(query, match))
+    const listedIds = new Set(listed.map(({ id }) => id))
+    const dropped = [...played, ...awaited.filter(lacksClassification)].filter(({ id }) => !listedIds.has(id))
     if (dropped.length === 0 || secondsBetween(now, this.lastRead) < readInterval) return []
     this.lastRead = now
     const copies: Event[] = []
-    for (const { id } of dropped) {
+    for (const { id } of dropped.slice(0, maxReads)) {
       const copy = await service.read(
         task,
         (client) => client.event(id),
-        (error) => log(`Classification of ${id} skipped: ${describe(error)}`),
+        (error) => log(`Match ${id}, no longer listed as live, skipped: ${describe(error)}`),
       )
       if (copy) copies.push(copy)
     }
     return copies
   }
+
+  private wasAway(now: number): boolean {
+    const { lastLiveTickAt = now } = this.parts.snapshot.state
+    return secondsBetween(now, lastLiveTickAt) > AlertContext.awayThreshold
+  }
 }
 
-/** Nobody is told of a practice's. */
-function lacksClassification({ sport, round, results = [] }: Event): boolean {
-  return sport === 'formula-1' && results.length === 0 && !Formula1Renderer.isPractice(round)
+function lacksClassification({ sport, results = [] }: Event): boolean {
+  return sport === 'formula-1' && results.length === 0
 }

@@ -134,8 +134,9 @@ export class LiveRead {
       throw recovery.failure
     }
 
-    const results = await this.lateResults.readDropped(task, ended, rows, now)
-    const returned = [...rows, ...ofSameSource(recovery.copies), ...results]
+    const listed = [...rows, ...held, ...recovery.copies]
+    const dropped = await this.lateResults.readDropped(task, query, ended, listed, now)
+    const returned = [...rows, ...ofSameSource([...recovery.copies, ...dropped])]
     const later = new Set(watchLater)
     // What a foreign answer says of football isn't taken, so it makes no right one outdated.
     const takenAt = isForeign(envelope, follows) ? (snapshot.state.answered?.updatedAt ?? 0) : updatedAt

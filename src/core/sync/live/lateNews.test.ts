@@ -29,6 +29,19 @@ async function leagueStage(known: Event = match()) {
   return stage
 }
 
+it('learns that a match was called off while it was played, though no live answer says so', async () => {
+  const stage = await leagueStage()
+  const { service, state } = stage
+  service.live = [playing(0, 1)]
+  await stage.tickAfter(10)
+  service.live = []
+  service.matches = [match('football', 'postponed')]
+  service.takeAsked()
+  for (let tick = 0; tick < 12; tick++) await stage.tickAfter(10)
+  expect(state.knownEvents['fb:m:1']?.status.phase).toBe('postponed')
+  expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
+})
+
 describe('after the end', () => {
   it('asks on for ten minutes, so that a corrected result is not missed', async () => {
     const stage = await leagueStage()
@@ -104,21 +117,24 @@ describe('after the end', () => {
       expect(state.knownEvents['fo:m:1']?.results).toEqual(results)
     })
 
-    it('gives up after six hours, and never waits for that of a practice', async () => {
+    it('gives up after six hours', async () => {
       const stage = await stageAtTheFlag()
       stage.service.live = []
       await stage.tickAfter(21_600)
       expect(stage.service.takeAsked('live', 'event/')).toEqual(['live?events=fo:m:1', 'event/fo:m:1'])
       await stage.tickAfter(300)
       expect(stage.service.takeAsked('live', 'event/')).toEqual([])
+    })
 
-      const practice = await stageAtTheFlag({ round: 'Practice 1' })
-      practice.service.live = []
-      for (let minutes = 0; minutes < 15; minutes += 5) await practice.tickAfter(300)
-      expect(practice.service.takeAsked('live', 'event/')).toEqual([
-        'live?events=fo:m:1',
-        'live?events=fo:m:1',
-      ])
+    it('waits for that of a practice too, which only the overnight results tell', async () => {
+      const round = 'Practice 1'
+      const stage = await stageAtTheFlag({ round })
+      stage.service.live = []
+      await stage.tickAfter(900)
+      stage.service.matches = [session('finished', { round, results })]
+      await stage.tickAfter(300)
+      expect(stage.state.knownEvents['fo:m:1']?.results).toEqual(results)
+      expect(stage.takeTold()).toEqual([])
     })
   })
 })

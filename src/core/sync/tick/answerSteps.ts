@@ -16,12 +16,14 @@ import type { TickStep } from './Tick'
 
 // What a tick does with a live answer, before the answer's copies take the place of the stored ones.
 
-export const sendAlerts: TickStep = ({ answer, previous, next, context, settings }, parts) => {
+export const sendAlerts: TickStep = (tick, parts) => {
+  const { answer, previous, next, context, settings } = tick
   if (!answer) return
   const { notifier, state } = parts
   const { registry } = state
   const sound = matchSound(parts, settings)
   for (const candidate of AlertEngine.evaluate(previous, answer.current, context, next.delivered)) {
+    if (candidate.kind === 'awaySummary') tick.summedUp = new Set(candidate.summaryEvents.map(({ id }) => id))
     notifier.deliver(
       AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
     )

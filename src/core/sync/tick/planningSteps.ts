@@ -101,7 +101,7 @@ export function rewardCompetitionNames(
   return Object.fromEntries(state.rewards.map((campaign) => [campaign.competitionId, nameOf(campaign)]))
 }
 
-export const planDigests: TickStep = ({ matches, settings, next, answer, context }, parts) => {
+export const planDigests: TickStep = ({ matches, settings, next, answer, context, summedUp }, parts) => {
   const { digests, follows, state } = parts
   const { registry, catalog: catalogue } = state
   const now = parts.now()
@@ -110,7 +110,17 @@ export const planDigests: TickStep = ({ matches, settings, next, answer, context
   const soundOf = matchSound(parts, settings)
   const lastAnswerAt = answer && context.lastTickAt
   digests.sync(
-    { matches: heard, follows: follows.active, settings, now, registry, catalogue, soundOf, lastAnswerAt },
+    {
+      matches: heard,
+      follows: follows.active,
+      settings,
+      now,
+      registry,
+      catalogue,
+      soundOf,
+      lastAnswerAt,
+      summedUp,
+    },
     next,
   )
 }

@@ -9,9 +9,9 @@ import type { SearchScope } from '../../nicknames/SearchScope'
 import { PeriodSportLeagues } from '../../renderers/PeriodSportLeagues'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { CapabilityBadges } from './CapabilityBadges'
-import { FootballFame } from './FootballFame'
 import { firstOfEach } from './firstOfEach'
-import { PopularList } from './PopularList'
+import { FootballFame } from './popular/FootballFame'
+import { PopularList } from './popular/PopularList'
 import { sortedBy } from './sortedBy'
 
 /** The button under the Live now rows. */

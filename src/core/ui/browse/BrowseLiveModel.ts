@@ -2,8 +2,8 @@ import { withoutUndefined } from '../../base/values'
 import type { Event } from '../../model/Event'
 import type { FetchAPIClient } from '../../networking/FetchAPIClient'
 import { SECOND } from '../../time/iso'
-import { RemotePage } from './RemotePage'
-import type { ServiceNews } from './RemoteValue'
+import { RemotePage } from '../remote/RemotePage'
+import type { ServiceNews } from '../remote/RemoteValue'
 
 /** Every match in play, as one read of the service told it. */
 export interface BrowseLiveAnswer {

@@ -5,8 +5,8 @@ import { type CompetitionSummary, CompetitionTier } from '../../model/Competitio
 import type { Event } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
 import { BrowseDiscover } from './BrowseDiscover'
-import { FootballFame } from './FootballFame'
 import { firstOfEach } from './firstOfEach'
+import { FootballFame } from './popular/FootballFame'
 import { sortedBy } from './sortedBy'
 
 /** What suggestions are made from, besides the follows. */

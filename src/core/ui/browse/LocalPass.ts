@@ -8,9 +8,9 @@ import { SportMark } from '../../renderers/SportMark'
 import { BrowseDiscover } from './BrowseDiscover'
 import { BrowseLayout } from './BrowseLayout'
 import { BrowseModel, type CatalogGroup } from './BrowseModel'
-import { FootballFame } from './FootballFame'
 import { type ForYouRow, ForYouSnapshot } from './ForYouSnapshot'
 import { MomentChooser, type MomentRow } from './MomentChooser'
+import { FootballFame } from './popular/FootballFame'
 
 interface Sources {
   sport: Sport

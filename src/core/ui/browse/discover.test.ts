@@ -6,13 +6,13 @@ import { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
+import { LeagueTeams } from '../detail/LeagueTeams'
 import { BrowseDiscover } from './BrowseDiscover'
 import { BrowseLayout } from './BrowseLayout'
 import { BrowseModel } from './BrowseModel'
 import { CapabilityBadges } from './CapabilityBadges'
-import { FootballFame } from './FootballFame'
 import { ForYouInputs, ForYouSnapshot } from './ForYouSnapshot'
-import { LeagueTeams } from './LeagueTeams'
+import { FootballFame } from './popular/FootballFame'
 
 const registry = new RendererRegistry()
 const titleName = (slug: string) => registry.esports.titleName(slug)

@@ -10,7 +10,7 @@ import { AppState } from '../../sync/AppState'
 import { MINUTE, SECOND } from '../../time/iso'
 import { BrowseDiscover } from './BrowseDiscover'
 import { BrowseLiveModel } from './BrowseLiveModel'
-import { FootballFame } from './FootballFame'
+import { FootballFame } from './popular/FootballFame'
 
 const registry = new RendererRegistry()
 const ids = (matches: readonly Event[]) => matches.map(({ id }) => id)

@@ -1,12 +1,10 @@
 import { describe, expect, it } from 'vitest'
-import { match } from '../../../testing/match'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
 import { SportMark } from '../../renderers/SportMark'
-import { DerbySuggestion } from './DerbySuggestion'
 import { MomentChooser } from './MomentChooser'
 
 const team = (id: string, name: string, sport: Sport, title?: string) =>
@@ -72,16 +70,4 @@ describe('the moments to follow', () => {
     expect(MomentChooser.canAdd({ moments: moments.slice(1) })).toBe(true)
     expect(MomentChooser.canAdd({ moments })).toBe(false)
   })
-})
-
-it('offers to suggest a derby to the followers of a side', () => {
-  const follows = {
-    teams: [team('fb:tm:2', 'Southport', 'football'), team('nb:tm:1', 'Dunkers', 'basketball')],
-  }
-  const offers = (...made: Parameters<typeof match>) => DerbySuggestion.offers(match(...made), follows)
-  expect(offers('football')).toBe(true)
-  expect(offers('football', 'scheduled', { stakes: ['final', 'derby'] })).toBe(false)
-  expect(offers('football', 'scheduled', { home: undefined })).toBe(false)
-  expect(offers('basketball')).toBe(false)
-  expect(offers('esports')).toBe(false)
 })

@@ -56,7 +56,7 @@ function freshestCopies(input: Input): Event[] {
     ...[...input.teamDetails, ...input.playerDetails].flatMap(({ next, last }) => [...next, ...last]),
     ...input.competitionDetails.flatMap(({ upcoming, recent }) => [...upcoming, ...recent]),
     ...(input.momentEvents ?? []),
-  ]
+  ].map((match) => FollowingSections.freshest(match, input.knownEvents))
   const held = new Map<string, { match: Event; progress: number; rank: number }>()
   for (const [rank, copies] of [pages, Object.values(input.knownEvents), input.liveEvents].entries()) {
     for (const match of copies) {

@@ -132,6 +132,9 @@ describe('the matches of the week', () => {
     expect(details({ ...page('scheduled'), knownEvents, liveEvents })).toEqual(['answer'])
     expect(details({ ...page('finished'), knownEvents, liveEvents })).toEqual(['page'])
     expect(details({ ...page('scheduled'), knownEvents: { 'fb:m:1': copy('cancelled') } })).toEqual([])
+    const putOff = { 'fb:m:1': copy('postponed', 'known') }
+    expect(details({ ...page('break'), knownEvents: putOff })).toEqual(['known'])
+    expect(details({ ...page('break'), knownEvents: putOff, liveEvents })).toEqual(['answer'])
   })
 
   it('leave out those of a player who is not in the line-up, unless pinned', () => {

@@ -3,7 +3,7 @@ import type { Sport } from '../../model/Sport'
 import type { AliasTable } from '../../nicknames/AliasRow'
 import { SearchQuery } from '../../nicknames/SearchQuery'
 import type { AppState } from '../../sync/AppState'
-import { SearchMerge } from '../browse/SearchMerge'
+import { SearchMerge } from '../browse/search/SearchMerge'
 import { OnboardingCopy } from './OnboardingCopy'
 
 /** What came of asking the service. */

@@ -14,7 +14,7 @@ import { AppSettings } from '../../settings/AppSettings'
 import type { ScoresChoice } from '../../settings/ScoresChoice'
 import type { SettingsStore } from '../../settings/SettingsStore'
 import { AlertLevelEditor } from '../alerts/AlertLevelEditor'
-import { FavouriteSports } from '../browse/FavouriteSports'
+import { FavouriteSports } from './FavouriteSports'
 import { OnboardingStep } from './OnboardingStep'
 
 interface Collaborators {

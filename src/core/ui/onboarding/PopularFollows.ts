@@ -7,7 +7,7 @@ import { AliasMatch } from '../../nicknames/AliasMatch'
 import type { AliasTable } from '../../nicknames/AliasRow'
 import type { AppState } from '../../sync/AppState'
 import { BrowseDiscover } from '../browse/BrowseDiscover'
-import { type ClubChip, PopularList } from '../browse/PopularList'
+import { type ClubChip, PopularList } from '../browse/popular/PopularList'
 import { OnboardingCopy } from './OnboardingCopy'
 
 /** Rows or chips under a header, or a line in their place. */

@@ -11,7 +11,6 @@ export interface NoticePresentation {
 export const NoticeCopy = {
   update: 'Update…',
   learnMore: 'Learn More',
-  dismiss: 'Dismiss',
 }
 
 export const NoticeRules = {

@@ -102,6 +102,15 @@ it('keeps of a team and a player what has the right form', async () => {
   expect(Object.keys(players[0]!)).not.toContain('position')
 })
 
+it('tells the windows that the notice of a changed data source was read', async () => {
+  const { followStore } = stage.environment
+  followStore.addUnmatched([{ kind: 'team', oldId: 'fb:tm:1', name: 'Northgate', sport: 'football' }])
+  const told: number[] = []
+  stage.environment.onChange(() => told.push(stage.follows.unmatched.length))
+  await stage.call('follows.clearUnmatchedNotice')
+  expect(told).toEqual([1])
+})
+
 it('follows a competition of the catalogue as it stands there', async () => {
   const { state } = stage.environment
   state.catalog = { football: [catalogueRow('fb:lg:1') as never] }
@@ -155,6 +164,19 @@ it('follows the match that it is to remind of, unless a follow reads it already'
   await stage.call('follows.followTeam', northgate, 'football')
   await remind(rule(60))
   expect(followed()).toEqual([])
+})
+
+it('ends the mute of a match that the person wants to be reminded of', async () => {
+  const isMutedAfter = async (value: unknown) => {
+    await stage.call('reminders.muteMatch', 'fb:m:1')
+    await stage.call('reminders.setMatchReminder', 'fb:m:1', value)
+    return Object.hasOwn(stage.settings.mutedUntil, 'fb:m:1')
+  }
+  expect([
+    await isMutedAfter(rule(15, false)),
+    await isMutedAfter(rule(15)),
+    await isMutedAfter(null),
+  ]).toEqual([true, false, false])
 })
 
 // --- packs ---

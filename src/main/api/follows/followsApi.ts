@@ -36,7 +36,11 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
     unfollowMoment: (momentId) => followStore.unfollowMoment(id(momentId)),
 
     dismissUnmatched: (entryId) => followStore.dismissUnmatched(id(entryId)),
-    clearUnmatchedNotice: () => followStore.clearUnmatchedNotice(),
+    clearUnmatchedNotice() {
+      followStore.clearUnmatchedNotice()
+      // The store keeps quiet about it, since there is nothing to synchronise; but windows show the notice.
+      env.changed()
+    },
   }
 }
 

@@ -15,6 +15,8 @@ export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['rem
       const match = loadedEvent(state, eventId)
       const rule = value === undefined || value === null ? undefined : reminderRule(value)
       settingsStore.setMatchReminder(rule, match.id, match.startTime, now(), env.knownMatchStarts())
+      // Whoever asks to be reminded wants to hear of the match again. Without a rule of its own it takes the default.
+      if (!rule || ReminderRule.effectiveLeads(rule).length > 0) settingsStore.unmute(match.id)
       if (MatchReminderState.followsTheMatch(rule, match, followStore.active)) followStore.followEvent(match)
     },
     muteMatch: (eventId) => settingsStore.mute(id(eventId), now()),

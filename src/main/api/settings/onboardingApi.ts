@@ -5,6 +5,7 @@ import type { CompetitionSummary } from '../../../core/model/CompetitionSummary'
 import { SearchQuery } from '../../../core/nicknames/SearchQuery'
 import { ReminderLead } from '../../../core/reminders/ReminderLead'
 import { ScoresChoice } from '../../../core/settings/ScoresChoice'
+import { OnboardingCopy } from '../../../core/ui/onboarding/OnboardingCopy'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { decoded, flag, id, isId, isTimeZone, participant, refuse, searchText, sport } from '../checks'
@@ -13,8 +14,8 @@ import { NewestById } from '../NewestById'
 
 const testAlert = ComposedAlert.make({
   identifier: 'onboarding:test',
-  title: 'Tallyfin test alert',
-  body: 'This is how your alerts will reach you.',
+  title: OnboardingCopy.testAlertTitle,
+  body: OnboardingCopy.testAlertBody,
   timeSensitive: false,
 })
 

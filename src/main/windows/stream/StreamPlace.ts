@@ -1,7 +1,7 @@
 import type { BaseWindow } from 'electron'
 import { sameValue } from '../../../core/base/values'
 import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
-import type { Rectangle } from '../placement'
+import type { Rectangle } from '../rectangles'
 import type { WindowStateStore } from '../WindowStateStore'
 import { sizeLine } from './sizeLine'
 import { whenPutDown } from './whenPutDown'

@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Rectangle } from '../placement'
+import type { Rectangle } from '../rectangles'
 import { StreamWindow } from './StreamWindow'
 import { streamStripBounds, streamWindowBounds } from './streamBounds'
 

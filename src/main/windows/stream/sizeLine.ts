@@ -1,5 +1,5 @@
 import type { BaseWindow } from 'electron'
-import type { Rectangle } from '../placement'
+import type { Rectangle } from '../rectangles'
 
 /** For the log: what a window was asked for and what the desktop made of it. */
 export function sizeLine(

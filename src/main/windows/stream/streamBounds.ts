@@ -1,6 +1,6 @@
 import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
 import type { Size } from '../../../shared/barSizes'
-import { centredIn, keepOnScreen, type Rectangle } from '../placement'
+import { centredIn, keepOnScreen, type Rectangle } from '../rectangles'
 
 /** The strip of controls and its distance from the window's edges. */
 export const streamStrip = { width: 300, height: 34, inset: 8 }

@@ -8,11 +8,11 @@ import type { SnapshotSections } from '../../../shared/AppSnapshot'
 import { match } from '../../../testing/match'
 import { appSnapshot } from '../../../testing/snapshot'
 import { AppRoot } from './AppRoot'
-import { nav } from './navigation'
-import { routeTitle } from './routeTitle'
-import { snapshotStore } from './SnapshotStore'
-import { type ScreenProps, screens } from './screenFor'
-import { useScreenLabel } from './useScreenLabel'
+import { nav } from './navigation/nav'
+import { routeTitle } from './navigation/routeTitle'
+import { type ScreenProps, screens } from './navigation/screenFor'
+import { useScreenLabel } from './navigation/useScreenLabel'
+import { snapshotStore } from './snapshot/SnapshotStore'
 
 // The window is the same whatever its screens.
 Object.assign(screens, {

@@ -4,13 +4,13 @@ import type { Route } from '../../../core/shell/Route'
 import type { AppSnapshot } from '../../../shared/AppSnapshot'
 import { AppShell } from '../components/shell/AppShell'
 import { Banners } from './banners/Banners'
-import { listenForNavigation, nav, searchBrowse, useNavigation } from './navigation'
-import { OnDemand } from './OnDemand'
-import { appStateOf } from './rebuild'
-import { routeTitle } from './routeTitle'
-import { ScreenStack } from './ScreenStack'
-import { screens } from './screenFor'
-import { useSnapshot } from './useSnapshot'
+import { listenForNavigation, nav, searchBrowse, useNavigation } from './navigation/nav'
+import { OnDemand } from './navigation/OnDemand'
+import { routeTitle } from './navigation/routeTitle'
+import { ScreenStack } from './navigation/ScreenStack'
+import { screens } from './navigation/screenFor'
+import { appStateOf } from './snapshot/rebuild'
+import { useSnapshot } from './snapshot/useSnapshot'
 
 const settings: Route = { kind: 'settings' }
 
@@ -20,8 +20,7 @@ export function AppRoot() {
   useFavouritesInBrowse()
   useEffect(listenForNavigation, [])
 
-  const { onboarding, feedback } = screens
-  const isFirstRun = useSnapshot(({ onboarding }) => onboarding.isActive) && onboarding !== undefined
+  const isFirstRun = useSnapshot(({ onboarding }) => onboarding.isActive)
   const root = nav.section === 'settings' ? settings : nav.router.tab
   const top = nav.stack.at(-1) ?? root
   const title = useSnapshot((snapshot) => routeTitle(top, snapshot))
@@ -39,11 +38,11 @@ export function AppRoot() {
       banner={!isFirstRun && <Banners />}
     >
       {isFirstRun ? (
-        <OnDemand load={onboarding} props={{}} />
+        <OnDemand load={screens.onboarding} props={{}} />
       ) : (
         <ScreenStack root={root} pushed={nav.stack} />
       )}
-      {feedback && <OnDemand load={feedback} props={{}} />}
+      <OnDemand load={screens.feedback} props={{}} />
     </AppShell>
   )
 }

@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react'
-import { snapshotStore } from './SnapshotStore'
+import { snapshotStore } from './snapshot/SnapshotStore'
 import { warn } from './warn'
 
 /** What failed to draw is drawn again from the next snapshot, so that no window or screen stays blank. */

@@ -4,6 +4,7 @@ import { LiveStatsText } from '../../../core/content/LiveStatsText'
 import type { FollowMomentKind } from '../../../core/follows/FollowedMoment'
 import { FollowingSections } from '../../../core/follows/FollowingSections'
 import { FollowsState } from '../../../core/follows/FollowsState'
+import type { ArtworkKind } from '../../../core/model/Artwork'
 import type { Event } from '../../../core/model/Event'
 import type { RewardCampaign } from '../../../core/model/RewardCampaign'
 import type { Sport } from '../../../core/model/Sport'
@@ -14,12 +15,14 @@ import { type ClashGroup, ClashPlanner } from '../../../core/shield/ClashPlanner
 import { ScoresVisibility } from '../../../core/shield/ScoresVisibility'
 import { ShieldControls } from '../../../core/shield/ShieldControls'
 import { PlayerFollowFilter } from '../../../core/sync/PlayerFollowFilter'
+import { ArtworkPolicy } from '../../../core/theme/ArtworkPolicy'
+import { ArtworkSlot } from '../../../core/theme/ArtworkSlot'
 import { FollowingBoard } from '../../../core/ui/following/FollowingBoard'
 import { ForYouBoard } from '../../../core/ui/following/ForYouBoard'
 import { MyWeekSection } from '../../../core/ui/following/MyWeekSection'
 import { Attribution } from '../../../core/ui/match/Attribution'
 import type { AppSnapshot } from '../../../shared/AppSnapshot'
-import { appStateOf, effectiveOf, followsOf } from './rebuild'
+import { appStateOf, effectiveOf, followsOf } from './snapshot/rebuild'
 
 /** What every row of My Week reads. */
 export interface WeekRowContext {
@@ -44,6 +47,7 @@ export class FollowingSources {
   readonly effective: AppSettings
   /** Of every local day and time. */
   readonly timeZone: string
+  private readonly artworkKinds: ReadonlySet<ArtworkKind>
 
   constructor(
     { state, follows, settings }: Pick<AppSnapshot, 'state' | 'follows' | 'settings'>,
@@ -54,6 +58,12 @@ export class FollowingSources {
     this.settings = settings
     this.effective = effectiveOf(settings)
     this.timeZone = settingsTimeZone(settings, () => systemTimeZone)
+    this.artworkKinds = ArtworkPolicy.kinds(this.state.artworkKinds, settings.showArtwork)
+  }
+
+  /** The path of a team's badge, if badges may be drawn now. */
+  crest(badge: string | undefined): string | undefined {
+    return ArtworkSlot.path(badge, 'teams', this.artworkKinds)
   }
 
   /** In the person's order. */

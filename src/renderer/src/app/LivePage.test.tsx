@@ -3,8 +3,8 @@ import { act, cleanup, render } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { AppSnapshot } from '../../../shared/AppSnapshot'
 import { LivePage } from './LivePage'
-import { snapshotStore } from './SnapshotStore'
-import { useSnapshot } from './useSnapshot'
+import { snapshotStore } from './snapshot/SnapshotStore'
+import { useSnapshot } from './snapshot/useSnapshot'
 
 afterEach(cleanup)
 

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect } from 'react'
 import type { ColorScheme } from '../theme/preferences'
 import { TallyfinProvider } from '../theme/TallyfinProvider'
 import { DrawnAgain } from './DrawnAgain'
-import { useSystem } from './system'
-import { useSnapshotOrNothing } from './useSnapshot'
+import { useSnapshotOrNothing } from './snapshot/useSnapshot'
+import { useSystem } from './system/systemInfo'
 
 /** The frame of every window that lives on the main process's state. */
 export function LivePage({ theme, children }: { theme: ColorScheme | undefined; children: ReactNode }) {

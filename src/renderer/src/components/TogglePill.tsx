@@ -1,5 +1,6 @@
 import { useArrowNavigationGroup } from '@fluentui/react-components'
 import type { ReactNode } from 'react'
+import { Pill, PillLine } from './Pill'
 import styles from './TogglePill.module.css'
 
 interface PillGroupProps {
@@ -12,10 +13,9 @@ interface PillGroupProps {
 export function PillGroup({ label, children }: PillGroupProps) {
   const arrowKeys = useArrowNavigationGroup({ axis: 'grid-linear', memorizeCurrent: true })
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a form's looks.
-    <div className={styles.group} role="group" aria-label={label} {...arrowKeys}>
+    <PillLine role="group" aria-label={label} {...arrowKeys}>
       {children}
-    </div>
+    </PillLine>
   )
 }
 
@@ -27,14 +27,12 @@ interface TogglePillProps {
 }
 
 export function TogglePill({ children, icon, pressed, onClick }: TogglePillProps) {
+  const glyph = icon && (
+    <span className={styles.icon} aria-hidden="true">
+      {icon}
+    </span>
+  )
   return (
-    <button type="button" className={styles.pill} aria-pressed={pressed} onClick={onClick}>
-      {icon && (
-        <span className={styles.icon} aria-hidden="true">
-          {icon}
-        </span>
-      )}
-      <span className={styles.label}>{children}</span>
-    </button>
+    <Pill className={styles.pill} label={children} icon={glyph} aria-pressed={pressed} onClick={onClick} />
   )
 }

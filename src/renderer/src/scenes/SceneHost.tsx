@@ -1,6 +1,6 @@
 import type { ScenePresentation } from '../../../core/animations/ScenePresentation'
 import { SceneFrame } from './frame/SceneFrame'
-import { SceneTimeProvider } from './kit/SceneTimeline'
+import { SceneTimeProvider } from './kit/time/SceneTimeline'
 import { sceneFor } from './sceneRegistry'
 
 /** Plays a presentation from its start, whatever the main process's clock reads, in the box that holds it. */

@@ -17,9 +17,11 @@ afterEach(cleanup)
 const scenes = Object.values(scenePacks).flatMap((pack) => Object.entries(pack.scenes))
 const stages = scenes.filter(([, { stages }]) => stages.length > 0)
 
-test('each scene belongs to one recipe', () => {
-  const recipes = AnimationRegistry.shared.recipes.map(({ id }) => id)
+test('each scene belongs to one recipe, and each recipe that plays has its scene', () => {
+  const { recipes: all } = AnimationRegistry.shared
+  const recipes = all.map(({ id }) => id)
   const ids = scenes.map(([id]) => id)
+  expect(all.filter(({ id, enabled }) => enabled && !ids.includes(id))).toEqual([])
   expect(ids.filter((id) => !recipes.includes(id))).toEqual([])
   expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([])
 })

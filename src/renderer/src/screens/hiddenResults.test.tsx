@@ -12,7 +12,7 @@ import { AppSettings } from '../../../core/settings/AppSettings'
 import { initialData } from '../../../core/sync/AppStateData'
 import { DAY } from '../../../core/time/iso'
 import { appSnapshot } from '../../../testing/snapshot'
-import { snapshotStore } from '../app/SnapshotStore'
+import { snapshotStore } from '../app/snapshot/SnapshotStore'
 import { FollowingScreen } from './following/FollowingScreen'
 import { MatchScreen } from './match/MatchScreen'
 

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 import type { ShareCardJob } from '../../../shared/ShareCardJob'
-import { loadSceneFaces } from '../scenes/kit/sceneFonts'
+import { loadSceneFaces } from '../scenes/kit/text/sceneFonts'
 import { useShareCardJob } from './heldJob'
 import { ShareCardView } from './ShareCardView'
 

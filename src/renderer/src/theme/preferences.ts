@@ -23,13 +23,13 @@ export function useColorScheme(forced?: ColorScheme): { scheme: ColorScheme; for
   return { scheme, forcedColours }
 }
 
-/** True when nothing should move. */
-export function useReducedMotion(): boolean {
-  return useSyncExternalStore(
-    onChange,
-    () => prefers.reducedMotion() || document.documentElement.dataset.motion === 'reduced',
-  )
+/** Nothing should move: the page's own reading says so, or the main process has marked it. */
+export function isStill(): boolean {
+  return prefers.reducedMotion() || document.documentElement.dataset.motion === 'reduced'
 }
+
+/** `isStill`, for views that are drawn another way then. */
+export const useReducedMotion = (): boolean => useSyncExternalStore(onChange, isStill)
 
 function markedScheme(): ColorScheme | undefined {
   const mark = document.documentElement.dataset.theme

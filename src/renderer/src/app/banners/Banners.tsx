@@ -1,8 +1,8 @@
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { InfoBar } from '../../components/InfoBar'
-import { useSystem } from '../system'
-import { useNow } from '../useNow'
-import { useSnapshot } from '../useSnapshot'
+import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSystem } from '../system/systemInfo'
+import { useNow } from '../system/useNow'
 import { bannersOf } from './bannersOf'
 import { CrashBanner } from './CrashBanner'
 

@@ -10,8 +10,8 @@ import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { useFeedback } from '../feedbackForm'
-import { nav } from '../navigation'
-import { snapshotStore } from '../SnapshotStore'
+import { nav } from '../navigation/nav'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { Banners } from './Banners'
 
 const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }

@@ -12,9 +12,9 @@ import type { SystemInfo } from '../../../../shared/SystemInfo'
 import type { InfoBarProps } from '../../components/InfoBar'
 import { ShellCopy } from '../../components/shell/ShellCopy'
 import { api, send } from '../bridge'
-import { nav } from '../navigation'
-import { appStateOf } from '../rebuild'
-import { zoneOf } from '../useTimeZone'
+import { nav } from '../navigation/nav'
+import { appStateOf } from '../snapshot/rebuild'
+import { zoneOf } from '../system/useTimeZone'
 
 interface Source {
   snapshot: AppSnapshot

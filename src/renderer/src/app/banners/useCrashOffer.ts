@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { PendingCrash } from '../../../../core/app/CrashOffer'
 import { api, send } from '../bridge'
-import { useWindowVisible } from '../useWindowVisible'
+import { useWindowVisible } from '../system/useWindowVisible'
 import { warn } from '../warn'
 
 /** So that the main process is sure to find its own wait over. */

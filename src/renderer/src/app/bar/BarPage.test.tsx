@@ -10,7 +10,7 @@ import { kickOff, match } from '../../../../testing/match'
 import { moment } from '../../../../testing/moment'
 import { presentation } from '../../../../testing/presentation'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { snapshotStore } from '../SnapshotStore'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { BarPage } from './BarPage'
 
 const live = match('football', 'live', { score: { home: 2, away: 1 } })

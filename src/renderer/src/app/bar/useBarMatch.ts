@@ -2,8 +2,8 @@ import { sameValue } from '../../../../core/base/values'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { PlateMatch } from '../../components/plate/PlateMatch'
 import { hides, plateFromContent } from '../plates/matchPlate'
-import { appStateOf } from '../rebuild'
-import { useSnapshot } from '../useSnapshot'
+import { appStateOf } from '../snapshot/rebuild'
+import { useSnapshot } from '../snapshot/useSnapshot'
 
 const nothing = () => undefined
 

@@ -9,7 +9,7 @@ import { DAY, MINUTE } from '../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { snapshotStore } from '../SnapshotStore'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { FlyoutPage } from './FlyoutPage'
 
 const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }

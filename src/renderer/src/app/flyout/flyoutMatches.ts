@@ -42,11 +42,11 @@ export function nextMatches(
   }))
 }
 
-function sidesOf(match: Event, { build }: AppSnapshot, { state }: FollowingSources) {
-  const renderer = state.registry.renderer(match.sport)
+function sidesOf(match: Event, { build }: AppSnapshot, sources: FollowingSources) {
+  const renderer = sources.state.registry.renderer(match.sport)
   const colours = blockColours(match)
   const side = (which: Side, name: string) =>
-    rowTeam(name, colours[which], match[which]?.artwork?.badge, build.serverBaseURL)
+    rowTeam(name, colours[which], sources.crest(match[which]?.artwork?.badge), build.serverBaseURL)
   return {
     // A motor race has no sides, only a name.
     home: side('home', renderer.displayName(match.home) || renderer.fixtureText(match)),

@@ -1,9 +1,9 @@
 import { memo } from 'react'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
-import { FollowableCompetitionRow } from '../../../../core/ui/browse/competitionWords'
-import { openCompetition } from '../openPages'
+import { FollowableCompetitionRow } from '../../../../core/ui/browse/search/competitionWords'
+import { ColourSwatch } from '../../components/identity/ColourSwatch'
+import { openCompetition } from '../navigation/openPages'
 import type { ListReads } from '../remote/usePage'
-import styles from './CompetitionRow.module.css'
 import { competitionColours } from './competitionColours'
 import { follow } from './follow'
 import { ListRow } from './ListRow'
@@ -32,7 +32,7 @@ const Row = memo(function Row({ competition, caption, following, registry, kinds
     caption === undefined ? undefined : FollowableCompetitionRow.typedCaption(caption, competition, renderer)
   return (
     <ListRow
-      mark={<span className={styles.swatch} style={{ background: competitionColours(competition).fill }} />}
+      mark={<ColourSwatch colour={competitionColours(competition).fill} />}
       name={name}
       label={FollowableCompetitionRow.typedLabel(competition, caption, renderer)}
       caption={typed}

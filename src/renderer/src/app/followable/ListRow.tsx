@@ -2,6 +2,7 @@ import { type ReactNode, useId } from 'react'
 import type { ArtworkKind } from '../../../../core/model/Artwork'
 import { FollowButton } from '../../components/FollowButton'
 import { Flag } from '../../components/identity/Flag'
+import frame from '../../components/rows/row.module.css'
 import styles from './ListRow.module.css'
 
 export interface ListRowProps {
@@ -24,12 +25,12 @@ export interface ListRowProps {
 export function ListRow(props: ListRowProps) {
   const { mark, name, caption, countryCode, kinds, followName, following, onToggle } = props
   return (
-    <div className={`ty-list-row ${styles.row}`}>
+    <div className={`ty-list-row ${frame.row} ${styles.row}`} data-clickable>
       {mark}
       <button
         id={useId()}
         type="button"
-        className={`ty-list-row__open ${styles.open}`}
+        className={`ty-list-row__open ${frame.open} ${styles.words}`}
         aria-label={props.label}
         onClick={props.onOpen}
       >

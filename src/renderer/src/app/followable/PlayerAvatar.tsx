@@ -1,5 +1,5 @@
 import type { Player } from '../../../../core/model/Player'
-import { initials } from '../../../../core/ui/browse/initials'
+import { initials } from '../../../../core/ui/detail/initials'
 import { teamColours } from '../plates/sideColours'
 import styles from './PlayerAvatar.module.css'
 

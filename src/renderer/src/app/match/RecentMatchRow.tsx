@@ -2,7 +2,7 @@ import type { Event } from '../../../../core/model/Event'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
 import { Chip } from '../../components/Chip'
 import { MatchRow } from '../../components/rows/MatchRow'
-import { openMatch } from '../openPages'
+import { openMatch } from '../navigation/openPages'
 import type { PageReads } from '../remote/usePage'
 import { recentRow } from './boardRows'
 

@@ -70,8 +70,8 @@ export function rowProps(
   const hasScore = home?.score !== undefined && away?.score !== undefined
   return {
     // A session without sides shows its title where the home side stands.
-    home: rowTeam(home?.name ?? title, colours.home, home?.crest, base),
-    away: rowTeam(away?.name ?? '', colours.away, away?.crest, base),
+    home: rowTeam(home?.name ?? title, colours.home, sources.crest(home?.crest), base),
+    away: rowTeam(away?.name ?? '', colours.away, sources.crest(away?.crest), base),
     competition: detail,
     ...state,
     ...(hasScore && { score: { home: home.score!, away: away.score! } }),

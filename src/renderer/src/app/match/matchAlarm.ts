@@ -4,8 +4,8 @@ import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { AlarmSwitchProps } from '../../components/menus/AlarmSwitchItem'
 import type { MatchNightProps } from '../../components/menus/MatchNightItem'
 import { api, send } from '../bridge'
-import { effectiveOf, followsOf } from '../rebuild'
-import { zoneOf } from '../useTimeZone'
+import { effectiveOf, followsOf } from '../snapshot/rebuild'
+import { zoneOf } from '../system/useTimeZone'
 
 /** How a match stands with its alarm and with match night, and what changes them. */
 export function alarmOf(snapshot: AppSnapshot, match: Event, now: number, systemTimeZone: string) {

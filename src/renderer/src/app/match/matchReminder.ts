@@ -4,7 +4,7 @@ import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { ReminderControlState } from '../../components/menus/ReminderButtons'
 import type { ReminderMenuProps } from '../../components/menus/ReminderMenuItems'
 import { api, send } from '../bridge'
-import { appStateOf, effectiveOf, followsOf } from '../rebuild'
+import { appStateOf, effectiveOf, followsOf } from '../snapshot/rebuild'
 
 /** How a match stands with its reminders, and the menu that changes it. */
 export function reminderOf(snapshot: AppSnapshot, match: Event, now: number) {

@@ -3,7 +3,7 @@ import { ShareContext } from '../../../../core/ui/match/ShareContext'
 import { ShareLinks } from '../../../../core/ui/match/ShareLinks'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api } from '../bridge'
-import { copyText } from '../copyText'
+import { copyText } from '../system/copyText'
 import { warn } from '../warn'
 
 export function offersShare({ build }: Pick<AppSnapshot, 'build'>, match: Event): boolean {

@@ -7,7 +7,7 @@ import { RGB } from '../../../../core/theme/RGB'
 import { TimelineSplit } from '../../../../core/ui/match/TimelineSplit'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { Pip, PlateMatch, PlateTeam } from '../../components/plate/PlateMatch'
-import { appStateOf, effectiveOf } from '../rebuild'
+import { appStateOf, effectiveOf } from '../snapshot/rebuild'
 import { blockColours, rowTeam } from './sideColours'
 
 /** A match that the window knows, drawn as the score bar draws it. */

@@ -6,7 +6,7 @@ import { IdentityLookup } from '../../../../core/theme/IdentityLookup'
 import { IdentityResolver } from '../../../../core/theme/IdentityResolver'
 import { RGB } from '../../../../core/theme/RGB'
 import type { Side } from '../../components/identity/Side'
-import { imageURL } from '../rebuild'
+import { imageURL } from '../snapshot/rebuild'
 
 /** Stands in for a side that has no colour. */
 const neutral: RGB = { r: 0.23, g: 0.23, b: 0.23 }

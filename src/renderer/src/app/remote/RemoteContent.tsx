@@ -2,12 +2,11 @@ import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
 import type { ReactNode } from 'react'
 import { StaleText } from '../../../../core/health/StaleText'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
-import type { RemoteState } from '../../../../core/ui/browse/RemotePage'
+import type { RemoteState } from '../../../../core/ui/remote/RemotePage'
 import { EmptyState } from '../../components/EmptyState'
-import { InfoBar } from '../../components/InfoBar'
-import { useNow } from '../useNow'
+import { useNow } from '../system/useNow'
 import { Loading } from './Loading'
-import styles from './RemoteContent.module.css'
+import { ReadNews } from './ReadNews'
 
 interface RemoteContentProps<T> {
   remote: RemoteState<T>
@@ -26,16 +25,7 @@ export function RemoteContent<T>({ remote, children }: RemoteContentProps<T>) {
   const staleText = isStale && StaleText.make(updatedAt, true, false, now)
   return (
     <div aria-busy={isLoading}>
-      {(staleText || error) && (
-        <div className={styles.news}>
-          {staleText && <InfoBar severity="warning" message={staleText} />}
-          {error && (
-            <p className={styles.error} role="status">
-              {error}
-            </p>
-          )}
-        </div>
-      )}
+      <ReadNews stale={staleText} error={error} />
       {children(value)}
     </div>
   )

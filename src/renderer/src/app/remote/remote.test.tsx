@@ -2,7 +2,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { MINUTE, SECOND } from '../../../../core/time/iso'
-import type { RemotePage } from '../../../../core/ui/browse/RemotePage'
+import type { RemotePage } from '../../../../core/ui/remote/RemotePage'
 import { kickOff } from '../../../../testing/match'
 import { RemoteContent } from './RemoteContent'
 import { useRemote } from './useRemote'

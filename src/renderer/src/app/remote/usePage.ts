@@ -6,10 +6,10 @@ import { ArtworkSlot } from '../../../../core/theme/ArtworkSlot'
 import { followInfo } from '../../../../core/ui/browse/followInfo'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { FollowingSources } from '../FollowingSources'
-import { imageURL } from '../rebuild'
-import { useSystem } from '../system'
-import { useNow } from '../useNow'
-import { useSnapshot } from '../useSnapshot'
+import { imageURL } from '../snapshot/rebuild'
+import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSystem } from '../system/systemInfo'
+import { useNow } from '../system/useNow'
 
 /** What the pages about competitions, teams and players read each time they draw. */
 export interface PageReads extends ListReads {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { type RemotePage, RemoteState } from '../../../../core/ui/browse/RemotePage'
+import { type RemotePage, RemoteState } from '../../../../core/ui/remote/RemotePage'
 import { wordsOf } from './wordsOf'
 
 /**

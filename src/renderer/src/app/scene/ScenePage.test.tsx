@@ -6,7 +6,7 @@ import { moment } from '../../../../testing/moment'
 import { presentation } from '../../../../testing/presentation'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { SceneHandClock } from '../../scenes/testing/SceneHandClock'
-import { snapshotStore } from '../SnapshotStore'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { picturesReady } from './picturesReady'
 import { ScenePage } from './ScenePage'
 

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useReducer, useRef, useState } from 'react'
-import { sceneNow } from '../../scenes/kit/sceneTime'
-import { prefers } from '../../theme/preferences'
+import { sceneNow } from '../../scenes/kit/time/sceneTime'
+import { isStill } from '../../theme/preferences'
 import { api, bridge, send } from '../bridge'
 import { BarSceneSequence, type BarSceneView } from './BarSceneSequence'
 import { PaintWait } from './PaintWait'
@@ -63,10 +63,6 @@ export function useScene(root: RefObject<HTMLElement | null>) {
 
 /** As long as the shape's transition in the style sheet. */
 const closeMs = 200
-
-function isStill(): boolean {
-  return document.documentElement.dataset.motion === 'reduced' || prefers.reducedMotion()
-}
 
 /** Which of the scene windows that the main process has opened this one is. */
 function generation(): number {

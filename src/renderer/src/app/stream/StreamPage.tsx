@@ -3,7 +3,7 @@ import { ReOrderDotsVertical20Regular } from '@fluentui/react-icons/svg/re-order
 import { IslandRemoteButton } from '../../../../core/content/IslandRemoteButton'
 import { allStreamWindowSize, StreamWindowSize } from '../../../../core/stream/StreamWindowSize'
 import { api, send } from '../bridge'
-import { useSnapshot } from '../useSnapshot'
+import { useSnapshot } from '../snapshot/useSnapshot'
 import { StreamCopy } from './StreamCopy'
 import styles from './StreamPage.module.css'
 

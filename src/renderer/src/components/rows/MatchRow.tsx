@@ -6,6 +6,7 @@ import styles from './MatchRow.module.css'
 import type { MatchRowProps } from './MatchRowProps'
 import { MatchStatus } from './MatchStatus'
 import { ReminderToggle } from './ReminderToggle'
+import frame from './row.module.css'
 import { rowLabel } from './rowWords'
 
 /** A match in any list: its day, both sides, then when it starts or how it stands. */
@@ -25,7 +26,7 @@ export function MatchRow(props: MatchRowProps) {
   const hasDetail = Boolean(competition) || chips.length > 0
   return (
     <div
-      className={styles.row}
+      className={`${frame.row} ${styles.row}`}
       data-density={density}
       data-state={state}
       data-clickable={props.onOpen ? true : undefined}
@@ -76,7 +77,7 @@ function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
       {onOpen ? (
         <button
           type="button"
-          className={`${styles.names} ${styles.open}`}
+          className={`${frame.open} ${styles.names}`}
           aria-label={rowLabel({ home, away, ...match })}
           // The sentence names the day only of a match to come.
           aria-description={match.state === 'finished' ? match.when : undefined}

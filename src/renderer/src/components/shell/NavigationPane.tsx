@@ -8,6 +8,7 @@ import { Settings16Filled, Settings16Regular } from '@fluentui/react-icons/svg/s
 import { Star16Filled, Star16Regular } from '@fluentui/react-icons/svg/star'
 import { Trophy16Filled, Trophy16Regular } from '@fluentui/react-icons/svg/trophy'
 import { useState } from 'react'
+import { RowButton } from '../rows/RowButton'
 import styles from './NavigationPane.module.css'
 import { type Section, ShellCopy } from './ShellCopy'
 
@@ -61,15 +62,14 @@ function Item(props: { section: Section; selected: boolean; rail: boolean; onCli
       visible={hinting}
       onVisibleChange={(_, { visible }) => setHinting(visible)}
     >
-      <button
-        type="button"
+      <RowButton
         className={styles.item}
         aria-current={props.selected ? 'page' : undefined}
         onClick={props.onClick}
       >
         <Glyph className={styles.glyph} />
         <span className={styles.label}>{label}</span>
-      </button>
+      </RowButton>
     </Tooltip>
   )
 }

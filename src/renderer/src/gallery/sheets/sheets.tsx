@@ -1,8 +1,8 @@
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { AnimationRegistry } from '../../../../core/animations/AnimationRegistry'
-import { loadSceneFaces } from '../../scenes/kit/sceneFonts'
-import { setSceneClock } from '../../scenes/kit/sceneTime'
+import { loadSceneFaces } from '../../scenes/kit/text/sceneFonts'
+import { setSceneClock } from '../../scenes/kit/time/sceneTime'
 import { scenePacks } from '../../scenes/scenePacks'
 import { portedScene } from '../../scenes/sceneRegistry'
 import { SceneSheet } from './SceneSheet'
@@ -45,5 +45,4 @@ async function draw(sheet: React.ReactNode): Promise<number> {
   return element.offsetHeight
 }
 
-export type SceneSheets = typeof sheets
 Object.assign(window, { tallyfinSheets: sheets })

@@ -5,10 +5,10 @@ import { RGB } from '../../../../core/theme/RGB'
 import { Theme } from '../../../../core/theme/Theme'
 import { ScorebugFont } from '../../../../core/theme/Typography'
 import { Initials } from '../../../../core/ui/match/Initials'
-import { ArtworkImage } from '../kit/ArtworkImage'
 import { color } from '../kit/Color'
-import { SceneImageURL } from '../kit/SceneImageURL'
-import { cssFont } from '../kit/sceneType'
+import { ArtworkImage } from '../kit/layout/ArtworkImage'
+import { SceneImageURL } from '../kit/layout/SceneImageURL'
+import { cssFont } from '../kit/text/sceneType'
 
 /** In points. */
 export const SceneFrameMetrics = {

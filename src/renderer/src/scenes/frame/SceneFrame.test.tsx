@@ -5,7 +5,7 @@ import type { SceneBrand } from '../../../../core/animations/SceneBrand'
 import { RGB } from '../../../../core/theme/RGB'
 import { moment } from '../../../../testing/moment'
 import { presentation } from '../../../../testing/presentation'
-import { SceneImageURL } from '../kit/SceneImageURL'
+import { SceneImageURL } from '../kit/layout/SceneImageURL'
 import { SceneFrame } from './SceneFrame'
 import { SceneScale } from './SceneScale'
 

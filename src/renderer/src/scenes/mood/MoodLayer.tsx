@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
-import { SceneCanvas } from '../kit/SceneCanvas'
+import { SceneCanvas } from '../kit/canvas/SceneCanvas'
 import { drawMood } from './drawMood'
 
 /** Lies over a scene and takes its mood from the presentation. Most scenes are neutral and have none. */

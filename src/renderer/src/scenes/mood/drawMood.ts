@@ -5,9 +5,9 @@ import { Angle } from '../kit/Angle'
 import { CGRect, type CGSize } from '../kit/CGRect'
 import { type Color, color } from '../kit/Color'
 import { Path } from '../kit/Path'
-import { SceneClock } from '../kit/SceneClock'
 import type { SceneContext } from '../kit/SceneContext'
 import { sideColour } from '../kit/sideColour'
+import { SceneClock } from '../kit/time/SceneClock'
 import { MoodMath, type MoodPiece } from './MoodMath'
 
 /** How the moment feels for the person's side, over the whole scene: confetti, or a veil and a few slow strokes. */

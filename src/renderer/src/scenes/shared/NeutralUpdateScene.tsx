@@ -1,7 +1,7 @@
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
-import { SceneClock } from '../kit/SceneClock'
-import { SceneLayout } from '../kit/SceneLayout'
-import { useSceneValue } from '../kit/SceneTimeline'
+import { SceneLayout } from '../kit/layout/SceneLayout'
+import { SceneClock } from '../kit/time/SceneClock'
+import { useSceneValue } from '../kit/time/SceneTimeline'
 import type { Scene } from '../Scene'
 
 /** The words alone. Plays whatever has no drawing of its own, and whatever may not be told. */

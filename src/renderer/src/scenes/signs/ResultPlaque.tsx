@@ -1,15 +1,15 @@
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
-import { Capsule } from '../kit/Capsule'
 import { CGRect } from '../kit/CGRect'
-import { HStack } from '../kit/HStack'
+import { ShapeCanvas } from '../kit/canvas/ShapeCanvas'
 import { inks } from '../kit/inks'
-import { Layer } from '../kit/Layer'
 import { cubic, pulse, segment } from '../kit/motion'
 import { Path } from '../kit/Path'
-import { RoundedRectangle } from '../kit/RoundedRectangle'
 import type { SceneContext } from '../kit/SceneContext'
-import { ShapeCanvas } from '../kit/ShapeCanvas'
 import { sideColour } from '../kit/sideColour'
+import { Capsule } from '../kit/stacks/Capsule'
+import { HStack } from '../kit/stacks/HStack'
+import { Layer } from '../kit/stacks/Layer'
+import { RoundedRectangle } from '../kit/stacks/RoundedRectangle'
 
 const beats = { appear: [0.1, 0.35], fall: [0.15, 0.6], squash: [0.6, 0.82], press: [0.6, 0.95] } as const
 

@@ -1,8 +1,8 @@
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
 import { CGRect } from '../kit/CGRect'
 import { DrawingSheet } from '../kit/DrawingSheet'
-import { sceneBeatOnce } from '../kit/SceneBeat'
 import type { SceneContext } from '../kit/SceneContext'
+import { sceneBeatOnce } from '../kit/time/SceneBeat'
 import type { Scene } from '../Scene'
 import { type StageDrawing, stageScene } from '../stageScene'
 

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react'
 import { onTestFinished, vi } from 'vitest'
-import { setSceneClock } from '../kit/sceneTime'
+import { setSceneClock } from '../kit/time/sceneTime'
 
 /** The page's clock and the frames of its display, turned by hand until the test ends. */
 export class SceneHandClock {

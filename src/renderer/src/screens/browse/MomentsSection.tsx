@@ -7,6 +7,8 @@ import type { PageReads } from '../../app/remote/usePage'
 import { CheckItem } from '../../components/menus/CheckItem'
 import { MenuPanel } from '../../components/menus/MenuPanel'
 import { RowSection } from '../../components/rows/RowSection'
+import { RowWords } from '../../components/rows/RowWords'
+import frame from '../../components/rows/row.module.css'
 import styles from './MomentsSection.module.css'
 
 interface MomentsSectionProps {
@@ -33,11 +35,8 @@ function Moment({ row: { title, caption, options }, canAdd }: { row: MomentRow; 
   const followedCount = options.filter(({ followed }) => followed).length
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a form's looks.
-    <div className={styles.row} role="group" aria-label={title}>
-      <div className={styles.words}>
-        {title}
-        {caption && <span className={styles.caption}>{caption}</span>}
-      </div>
+    <div className={`${frame.row} ${styles.row}`} role="group" aria-label={title}>
+      <RowWords name={title} caption={caption} wraps />
       {options.length > 0 && (
         <Menu hasIcons positioning={{ autoSize: 'height' }}>
           <MenuTrigger disableButtonEnhancement>

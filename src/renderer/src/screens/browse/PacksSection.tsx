@@ -4,10 +4,11 @@ import { PackCopy } from '../../../../core/follows/PackCopy'
 import type { ServedPack } from '../../../../core/model/ServedPack'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { api } from '../../app/bridge'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
 import { warn } from '../../app/warn'
+import { RowButton } from '../../components/rows/RowButton'
 import { RowSection } from '../../components/rows/RowSection'
-import styles from './PacksSection.module.css'
+import { RowWords } from '../../components/rows/RowWords'
 
 /** Teams and competitions to follow together. A pack opens for the person to look through first. */
 export function PacksSection({ packs }: { packs: readonly ServedPack[] }) {
@@ -29,15 +30,9 @@ export function PacksSection({ packs }: { packs: readonly ServedPack[] }) {
     <RowSection title={BrowseCopy.sections.packs}>
       {packs.map(({ id, name, description, ids }) => (
         <Tooltip key={id} content={description} relationship="description">
-          <button
-            type="button"
-            className={styles.pack}
-            aria-label={PackCopy.packLabel(name, ids.length)}
-            onClick={() => open(id)}
-          >
-            {name}
-            <span className={styles.caption}>{PackCopy.follows(ids.length)}</span>
-          </button>
+          <RowButton aria-label={PackCopy.packLabel(name, ids.length)} onClick={() => open(id)}>
+            <RowWords name={name} caption={PackCopy.follows(ids.length)} wraps />
+          </RowButton>
         </Tooltip>
       ))}
     </RowSection>

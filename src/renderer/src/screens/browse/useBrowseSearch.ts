@@ -3,7 +3,7 @@ import type { Sport } from '../../../../core/model/Sport'
 import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
 import type { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { SECOND } from '../../../../core/time/iso'
-import { HeldSearches } from '../../../../core/ui/browse/BrowseSearch'
+import { HeldSearches } from '../../../../core/ui/browse/search/BrowseSearch'
 import { api } from '../../app/bridge'
 import { wordsOf } from '../../app/remote/wordsOf'
 

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react'
-import { SearchKeys } from '../../../../core/ui/browse/SearchKeys'
+import { SearchKeys } from '../../../../core/ui/browse/search/SearchKeys'
 import { searchInputId } from '../../components/shell/TitleBar'
 
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowUp: -1 }

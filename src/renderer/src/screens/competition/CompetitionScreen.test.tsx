@@ -3,11 +3,11 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { CompetitionDetail, Season } from '../../../../core/model/CompetitionDetail'
 import { AppSettings } from '../../../../core/settings/AppSettings'
-import type { RemotePage } from '../../../../core/ui/browse/RemotePage'
+import type { RemotePage } from '../../../../core/ui/remote/RemotePage'
 import { match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { CompetitionScreen } from './CompetitionScreen'
 
 vi.mock('../../components/identity/flagUrl', () => ({ flagUrl: () => undefined }))

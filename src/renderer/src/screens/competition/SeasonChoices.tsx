@@ -1,7 +1,7 @@
 import { Field, Select } from '@fluentui/react-components'
 import { useEffect, useRef } from 'react'
 import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
-import { DetailCopy } from '../../../../core/ui/browse/DetailCopy'
+import { DetailCopy } from '../../../../core/ui/detail/DetailCopy'
 import styles from './SeasonChoices.module.css'
 
 /** Without a season it is the current one; without a stage, the season's latest. */

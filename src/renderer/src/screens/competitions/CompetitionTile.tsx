@@ -2,7 +2,7 @@ import { Children, type ReactNode } from 'react'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
 import { CapabilityBadges } from '../../../../core/ui/browse/CapabilityBadges'
 import { IdentityTile } from '../../app/followable/IdentityTile'
-import { openCompetition } from '../../app/openPages'
+import { openCompetition } from '../../app/navigation/openPages'
 import type { ListReads } from '../../app/remote/usePage'
 import styles from './CompetitionTile.module.css'
 

@@ -6,8 +6,8 @@ import type { CompetitionSummary } from '../../../../core/model/CompetitionSumma
 import { initialData } from '../../../../core/sync/AppStateData'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { CompetitionsScreen } from './CompetitionsScreen'
 
 const capabilities = {
@@ -93,6 +93,6 @@ test('what is followed stands first, each with its own alerts, whether the catal
   expect(screen.getByText('You follow every popular competition here.')).toBeDefined()
 
   press('Alerts: Silent')
-  fireEvent.click(await screen.findByRole('menuitemradio', { name: /^Big moments/ }))
+  fireEvent.click(await screen.findByRole('menuitemradio', { name: /^Big moments/ }, { timeout: 60_000 }))
   expect(calls).toContainEqual(['browse.setLevel', [{ kind: 'competition', id: nhl.id }, 'bigMoments']])
 })

@@ -10,7 +10,7 @@ import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } fr
 import { RowBell } from '../../app/match/MatchControls'
 import { MatchMenu } from '../../app/match/MatchMenu'
 import { readsAlike } from '../../app/match/readsAlike'
-import { openMatch } from '../../app/openPages'
+import { openMatch } from '../../app/navigation/openPages'
 import { Chip } from '../../components/Chip'
 import { fixture } from '../../components/identity/fixture'
 import { MatchRow } from '../../components/rows/MatchRow'

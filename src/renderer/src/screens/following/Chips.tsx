@@ -3,12 +3,8 @@ import type { ComponentProps, ReactNode } from 'react'
 import { LiveChip } from '../../components/live/LiveChip'
 import { MenuPanel } from '../../components/menus/MenuPanel'
 import { RowMenu } from '../../components/menus/RowMenu'
+import { Pill } from '../../components/Pill'
 import styles from './Chips.module.css'
-
-/** Chips side by side, in as many lines as they need. */
-export function ChipLine({ children }: { children: ReactNode }) {
-  return <div className={styles.line}>{children}</div>
-}
 
 interface ChipButtonProps extends ComponentProps<'button'> {
   label: string
@@ -22,11 +18,9 @@ interface ChipButtonProps extends ComponentProps<'button'> {
 
 export function ChipButton({ label, icon, live = false, quiet = false, ...button }: ChipButtonProps) {
   return (
-    <button type="button" className={styles.chip} data-quiet={quiet || undefined} {...button}>
-      {icon}
-      <span className={styles.label}>{label}</span>
+    <Pill className={styles.chip} label={label} icon={icon} data-quiet={quiet || undefined} {...button}>
       {live && <LiveChip className={styles.live} />}
-    </button>
+    </Pill>
   )
 }
 

@@ -10,8 +10,8 @@ import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { FollowingScreen } from './FollowingScreen'
 
 const standard = AppSettings.make()
@@ -58,7 +58,8 @@ function receive({ matches = [], follows = {}, settings = {}, state = {} }: Worl
     follows: FollowsState.decodeOrThrow(follows),
     settings: { ...standard, timeZoneId: 'UTC', ...settings },
   }
-  const changed = ['state.knownEvents', 'state.liveEvents', 'state.replays', 'follows', 'settings']
+  const stateNames = ['knownEvents', 'liveEvents', 'replays', 'teamDetails', 'artworkKinds']
+  const changed = [...stateNames.map((name) => `state.${name}`), 'follows', 'settings']
   const versions = Object.fromEntries(changed.map((name) => [name, revision]))
   act(() => snapshotStore.receive(appSnapshot(sections, revision, versions)))
 }
@@ -106,6 +107,21 @@ test('live matches are plates, and each league of a day is a card under its own 
   ])
   fireEvent.click(button('Northgate v Southport, at 5:00 PM'))
   expect(nav.stack).toEqual([{ kind: 'event', id: '1' }])
+})
+
+test('crests go from the whole tab when the person turns logos off', () => {
+  const badge = { artwork: { badge: '/v1/img/team/fb:tm:1' } }
+  const home = { ...side('fb:tm:1', 'Northgate'), ...badge }
+  const teamDetails = { 'fb:tm:1': { team: { ...home, sport: 'football' }, next: [], last: [] } }
+  const world = {
+    matches: [match('football', 'live', { home }), at('1', 2, { home }), at('2', -9, { home })],
+    follows: { ...following, teams: [{ id: 'fb:tm:1', name: 'Northgate', sport: 'football' }] },
+    state: { teamDetails: teamDetails as never, artworkKinds: ['teams'] },
+  }
+  const { container } = open(world)
+  expect(container.querySelectorAll('img').length).toBeGreaterThanOrEqual(3)
+  receive({ ...world, settings: { showArtwork: false } })
+  expect(container.querySelectorAll('img')).toHaveLength(0)
 })
 
 test('a sport’s chip narrows the week to it, and its menu silences it', () => {

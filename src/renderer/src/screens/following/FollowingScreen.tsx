@@ -1,17 +1,17 @@
 import { StarRegular } from '@fluentui/react-icons/svg/star'
-import { useDeferredValue, useMemo, useState } from 'react'
+import { useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
-import { nav, useNavigation } from '../../app/navigation'
+import { nav, useNavigation } from '../../app/navigation/nav'
 import { usePage } from '../../app/remote/usePage'
-import { useSystem } from '../../app/system'
+import { useSystem } from '../../app/system/systemInfo'
 import { EmptyState } from '../../components/EmptyState'
 import { Board } from './Board'
 import { blocks } from './blocks'
 import { FollowingCopy } from './FollowingCopy'
 import { useFocusScroll } from './useFocusScroll'
 
-/** More than a window shows. The rest of a long week follows when the person can see and scroll already. */
-const firstBlocks = 24
+/** More than a window shows. The rest of a long week follows, as many at a time, when the person can scroll already. */
+const blocksAtOnce = 24
 
 /** The person's week: what is live, what comes and what they missed. */
 export function FollowingScreen({ covered }: { covered: boolean }) {
@@ -31,9 +31,17 @@ export function FollowingScreen({ covered }: { covered: boolean }) {
     () => ({ blocks: blocks(board.items), snapshot, environment }),
     [board, snapshot, environment],
   )
-  const [first] = useState(() => ({ ...latest, blocks: latest.blocks.slice(0, firstBlocks) }))
-  // Hundreds of rows are drawn bit by bit, while the page answers the person.
-  const drawn = useDeferredValue(latest, first)
+  const [room, setRoom] = useState(blocksAtOnce)
+  const within = useMemo(
+    () => (latest.blocks.length <= room ? latest : { ...latest, blocks: latest.blocks.slice(0, room) }),
+    [latest, room],
+  )
+  // Rows are drawn while the page answers the person. A drawing that a snapshot interrupts begins anew, so none may be
+  // long: after the start of the program snapshots come ten times a second.
+  const drawn = useDeferredValue(within)
+  useEffect(() => {
+    if (drawn.blocks.length === room) setRoom(room + blocksAtOnce)
+  }, [drawn, room])
   useFocusScroll({
     board: isEmpty ? undefined : board,
     isDrawn: isEmpty || drawn === latest,

@@ -4,9 +4,9 @@ import { lookUp } from '../../../../core/base/lookUp'
 import type { FollowedTeam } from '../../../../core/follows/FollowedTeam'
 import { ForYouBoard, type ForYouGroup } from '../../../../core/ui/following/ForYouBoard'
 import type { FollowingSources } from '../../app/FollowingSources'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
 import { teamColours } from '../../app/plates/sideColours'
-import { imageURL } from '../../app/rebuild'
+import { imageURL } from '../../app/snapshot/rebuild'
 import { sportName } from '../../app/sportName'
 import { Crest } from '../../components/identity/Crest'
 import { SectionHeader } from '../../components/SectionHeader'
@@ -24,7 +24,8 @@ interface ForYouShelfProps {
 const fewTeams = 24
 
 /** The followed teams, a row for each sport. */
-export function ForYouShelf({ groups, sources: { state, follows }, base }: ForYouShelfProps) {
+export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
+  const { state, follows } = sources
   const followed = new Set(follows.all.teams.map(({ id }) => id))
   const live = ForYouBoard.liveTeamIds(followed, state.liveEvents)
   return (
@@ -39,7 +40,10 @@ export function ForYouShelf({ groups, sources: { state, follows }, base }: ForYo
                 <TeamChip
                   key={team.id}
                   team={team}
-                  crest={imageURL(base, lookUp(state.teamDetails, team.id)?.team.artwork?.badge)}
+                  crest={imageURL(
+                    base,
+                    sources.crest(lookUp(state.teamDetails, team.id)?.team.artwork?.badge),
+                  )}
                   isLive={live.has(team.id)}
                 />
               ))}

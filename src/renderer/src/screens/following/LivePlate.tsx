@@ -5,7 +5,7 @@ import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { RowEnvironment } from '../../app/match/boardRows'
 import { MatchMenu } from '../../app/match/MatchMenu'
 import { readsAlike } from '../../app/match/readsAlike'
-import { openMatch } from '../../app/openPages'
+import { openMatch } from '../../app/navigation/openPages'
 import { plateFor } from '../../app/plates/matchPlate'
 import { ScorePlate } from '../../components/plate/ScorePlate'
 

@@ -3,7 +3,7 @@ import { Dismiss16Regular } from '@fluentui/react-icons/svg/dismiss'
 import { FollowingSections } from '../../../../core/follows/FollowingSections'
 import { UnmatchedFollow } from '../../../../core/follows/UnmatchedFollow'
 import { api, send } from '../../app/bridge'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
 import { FollowingCopy } from './FollowingCopy'
 import styles from './RefollowRow.module.css'
 

@@ -4,31 +4,32 @@ import { FollowedMoment } from '../../../../core/follows/FollowedMoment'
 import type { FollowedPlayer } from '../../../../core/follows/FollowedPlayer'
 import { RenderText } from '../../../../core/renderers/RenderText'
 import { api, send } from '../../app/bridge'
-import { nav } from '../../app/navigation'
-import { openMatch } from '../../app/openPages'
+import { nav } from '../../app/navigation/nav'
+import { openMatch } from '../../app/navigation/openPages'
 import { fixture } from '../../components/identity/fixture'
-import { ChipButton, ChipLine, ChipMenu } from './Chips'
+import { PillLine } from '../../components/Pill'
+import { ChipButton, ChipMenu } from './Chips'
 import { FollowingCopy } from './FollowingCopy'
 
 export function FollowedPlayers({ players }: { players: readonly FollowedPlayer[] }) {
   return (
-    <ChipLine>
+    <PillLine>
       {players.map(({ id, name }) => (
         <ChipButton key={id} label={name} onClick={() => nav.push({ kind: 'player', id })} />
       ))}
-    </ChipLine>
+    </PillLine>
   )
 }
 
 export function FollowedMoments({ moments }: { moments: readonly FollowedMoment[] }) {
   return (
-    <ChipLine>
+    <PillLine>
       {moments.map((moment) => {
         const id = FollowedMoment.id(moment)
         const unfollow = () => send(api.follows.unfollowMoment(id))
         return <ChipMenu key={id} label={moment.name} items={<Unfollow onClick={unfollow} />} />
       })}
-    </ChipLine>
+    </PillLine>
   )
 }
 
@@ -39,7 +40,7 @@ interface FollowedMatchesProps {
 
 export function FollowedMatches({ matches, timeZone }: FollowedMatchesProps) {
   return (
-    <ChipLine>
+    <PillLine>
       {matches.map(({ id, homeName, awayName, startTime }) => {
         const sides = fixture({ name: homeName }, { name: awayName })
         const unfollow = () => send(api.follows.unfollowEvent(id))
@@ -52,7 +53,7 @@ export function FollowedMatches({ matches, timeZone }: FollowedMatchesProps) {
           />
         )
       })}
-    </ChipLine>
+    </PillLine>
   )
 }
 

@@ -1,5 +1,5 @@
 import type { Sport } from '../../../../core/model/Sport'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
 
 /** Narrows My Week to one sport, or shows all of them again. */
 export function showOnly(sport: Sport | undefined): void {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
 
 interface Drawn {
   /** Absent while the tab has nothing to scroll in. */

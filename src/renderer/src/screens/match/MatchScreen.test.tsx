@@ -11,8 +11,8 @@ import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { MatchScreen } from './MatchScreen'
 
 const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }

@@ -5,16 +5,16 @@ import { MatchViewLogic } from '../../../../core/stream/MatchViewLogic'
 import { MatchPageCopy } from '../../../../core/ui/match/MatchPageCopy'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api, send } from '../../app/bridge'
-import { nav } from '../../app/navigation'
+import { nav } from '../../app/navigation/nav'
+import type { ScreenProps } from '../../app/navigation/screenFor'
+import { useScreenLabel } from '../../app/navigation/useScreenLabel'
 import { Footer } from '../../app/remote/Footer'
 import { Loading } from '../../app/remote/Loading'
-import type { ScreenProps } from '../../app/screenFor'
-import { useSystem } from '../../app/system'
-import { useNow } from '../../app/useNow'
-import { useScreenLabel } from '../../app/useScreenLabel'
-import { useSnapshot } from '../../app/useSnapshot'
+import { ReadNews } from '../../app/remote/ReadNews'
+import { useSnapshot } from '../../app/snapshot/useSnapshot'
+import { useSystem } from '../../app/system/systemInfo'
+import { useNow } from '../../app/system/useNow'
 import { EmptyState } from '../../components/EmptyState'
-import { InfoBar } from '../../components/InfoBar'
 import { Hero } from './hero/Hero'
 import styles from './MatchScreen.module.css'
 import { type MatchModel, matchModel } from './matchModel'
@@ -40,21 +40,14 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
   const { updatedAt, stale, sources } = envelope
   const staleText = StaleText.make(updatedAt, stale, model.state.isOffline, now)
   return (
-    <div className={styles.page}>
-      {(staleText || error) && (
-        <div className={styles.news}>
-          {staleText && <InfoBar severity="warning" message={staleText} />}
-          {error && (
-            <p className={styles.error} role="status">
-              {error}
-            </p>
-          )}
-        </div>
-      )}
-      <Hero model={model} />
-      <MatchSectionsFor model={model} />
-      <Footer sources={sources} />
-    </div>
+    <>
+      <ReadNews stale={staleText} error={error} />
+      <div className={styles.page}>
+        <Hero model={model} />
+        <MatchSectionsFor model={model} />
+        <Footer sources={sources} />
+      </div>
+    </>
   )
 }
 

@@ -13,8 +13,8 @@ import { HeroStrip } from '../../../../core/ui/match/HeroStrip'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { SystemInfo } from '../../../../shared/SystemInfo'
 import { hides } from '../../app/plates/matchPlate'
-import { appStateOf, effectiveOf, followsOf } from '../../app/rebuild'
-import { zoneOf } from '../../app/useTimeZone'
+import { appStateOf, effectiveOf, followsOf } from '../../app/snapshot/rebuild'
+import { zoneOf } from '../../app/system/useTimeZone'
 
 /** Everything that one drawing of the match page reads. */
 export interface MatchModel {

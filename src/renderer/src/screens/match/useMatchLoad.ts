@@ -7,7 +7,7 @@ import { SECOND } from '../../../../core/time/iso'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api } from '../../app/bridge'
 import { wordsOf } from '../../app/remote/wordsOf'
-import { useSnapshot } from '../../app/useSnapshot'
+import { useSnapshot } from '../../app/snapshot/useSnapshot'
 
 export interface MatchLoad {
   envelope?: Envelope<Event>

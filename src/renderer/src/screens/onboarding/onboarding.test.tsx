@@ -7,7 +7,7 @@ import { AppSettings } from '../../../../core/settings/AppSettings'
 import { initialData } from '../../../../core/sync/AppStateData'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { OnboardingScreen } from './OnboardingScreen'
 
 // The pictures are laid among the resources by the build.

@@ -1,5 +1,5 @@
 import type { Player } from '../../../../core/model/Player'
-import { PlayerText } from '../../../../core/ui/browse/detailText'
+import { PlayerText } from '../../../../core/ui/detail/detailText'
 import { PlayerAvatar } from '../../app/followable/PlayerAvatar'
 import type { ListReads } from '../../app/remote/usePage'
 import { Crest } from '../../components/identity/Crest'

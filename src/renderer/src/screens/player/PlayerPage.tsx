@@ -1,6 +1,6 @@
 import type { Player, PlayerDetail } from '../../../../core/model/Player'
-import { DetailCopy } from '../../../../core/ui/browse/DetailCopy'
-import { PlayerAnimationControls, PlayerText } from '../../../../core/ui/browse/detailText'
+import { DetailCopy } from '../../../../core/ui/detail/DetailCopy'
+import { PlayerAnimationControls, PlayerText } from '../../../../core/ui/detail/detailText'
 import { FollowablePage } from '../../app/followable/FollowablePage'
 import { follow, playerFollowed } from '../../app/followable/follow'
 import { MatchSection } from '../../app/followable/MatchSection'

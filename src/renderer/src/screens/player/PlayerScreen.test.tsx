@@ -4,8 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { Player } from '../../../../core/model/Player'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { PlayerScreen } from './PlayerScreen'
 
 const rifler: Player = {

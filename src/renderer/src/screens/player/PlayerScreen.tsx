@@ -1,10 +1,10 @@
 import { lookUp } from '../../../../core/base/lookUp'
 import { api } from '../../app/bridge'
+import type { ScreenProps } from '../../app/navigation/screenFor'
+import { useScreenLabel } from '../../app/navigation/useScreenLabel'
 import { RemoteContent } from '../../app/remote/RemoteContent'
 import { usePage } from '../../app/remote/usePage'
 import { useRemote } from '../../app/remote/useRemote'
-import type { ScreenProps } from '../../app/screenFor'
-import { useScreenLabel } from '../../app/useScreenLabel'
 import { PlayerPage } from './PlayerPage'
 
 export function PlayerScreen({ route }: ScreenProps<'player'>) {

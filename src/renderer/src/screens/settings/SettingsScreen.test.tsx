@@ -9,11 +9,11 @@ import { type AppStateData, initialData } from '../../../../core/sync/AppStateDa
 import { MINUTE } from '../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { appSnapshot, snapshotSections } from '../../../../testing/snapshot'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { SettingsScreen } from './SettingsScreen'
 
-vi.mock('../../app/knownTimeZones', () => ({ knownTimeZones: () => ['Asia/Tokyo', 'Europe/London'] }))
+vi.mock('../../app/system/knownTimeZones', () => ({ knownTimeZones: () => ['Asia/Tokyo', 'Europe/London'] }))
 
 const base = snapshotSections()
 let revision = 0

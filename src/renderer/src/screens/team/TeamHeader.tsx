@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import type { Participant } from '../../../../core/model/Participant'
 import { IdentityResolver } from '../../../../core/theme/IdentityResolver'
-import { TeamView } from '../../../../core/ui/browse/detailText'
+import { TeamView } from '../../../../core/ui/detail/detailText'
 import { hex, teamColours } from '../../app/plates/sideColours'
 import type { ListReads } from '../../app/remote/usePage'
 import { Crest } from '../../components/identity/Crest'

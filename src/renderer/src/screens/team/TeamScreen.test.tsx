@@ -5,8 +5,8 @@ import type { TeamDetail } from '../../../../core/model/TeamDetail'
 import { initialData } from '../../../../core/sync/AppStateData'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { nav } from '../../app/navigation'
-import { snapshotStore } from '../../app/SnapshotStore'
+import { nav } from '../../app/navigation/nav'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { TeamScreen } from './TeamScreen'
 
 vi.mock('../../components/identity/flagUrl', () => ({ flagUrl: () => undefined }))

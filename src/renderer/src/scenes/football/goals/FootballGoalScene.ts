@@ -1,7 +1,7 @@
 import { Flight } from '../../kit/Flight'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
-import { sceneBeatOnce } from '../../kit/SceneBeat'
 import { sideColour } from '../../kit/sideColour'
+import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { footballGoalsField } from './FootballGoalsField'
 import { choice, moved, turned } from './flight'

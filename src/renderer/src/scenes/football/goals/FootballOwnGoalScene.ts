@@ -1,6 +1,6 @@
 import { Flight } from '../../kit/Flight'
 import { mix, quadratic, segment } from '../../kit/motion'
-import { sceneBeatOnce } from '../../kit/SceneBeat'
+import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { FootballGoalsNet } from './FootballGoalsNet'
 import { choice } from './flight'

@@ -2,11 +2,11 @@ import type { ScenePresentation } from '../../../../../core/animations/ScenePres
 import type { CGPoint } from '../../kit/CGPoint'
 import { inks } from '../../kit/inks'
 import { mix, segment } from '../../kit/motion'
-import { type SceneTiming, sceneBeat } from '../../kit/SceneBeat'
-import { SceneClock } from '../../kit/SceneClock'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
+import { type SceneTiming, sceneBeat } from '../../kit/time/SceneBeat'
+import { SceneClock } from '../../kit/time/SceneClock'
 import { type StageDrawing, stageScene } from '../../stageScene'
 
 /** Where a compact cut has settled. */

@@ -10,7 +10,7 @@ const degrees = { open: 26, sag: 8 }
 
 /** Two bars of time swing open like a bridge, and extra time appears over the gap. */
 export const FootballExtraTimeBreakScene = stageScene({
-  name: 'extra time break stage',
+  name: 'phases stage',
   draw(context, { width, height }, t) {
     const base = 0.68 * height
     const hinges = [

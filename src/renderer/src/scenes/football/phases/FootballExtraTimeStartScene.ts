@@ -12,7 +12,7 @@ const beats = { first: [0.15, 0.4], second: [0.5, 0.75], label: [0.7, 0.9] } as 
 
 /** The bar of regular time runs through the pitch; two short ones carry it on beyond the end. */
 export const FootballExtraTimeStartScene = stageScene({
-  name: 'extra time stage',
+  name: 'phases stage',
   draw(context, { width, height }, t) {
     const depth = Math.max(0, height - 24)
     const pitch = new CGRect(8, (height - depth) / 2, 0.58 * width, depth)

@@ -9,7 +9,7 @@ const beats = { label: [0.1, 0.4], fold: [0.12, 0.58], reveal: [0.45, 0.75], loc
 
 /** The strip of extra time folds up into a bracket round the score. */
 export const FootballFinalAfterExtraTimeScene = stageScene({
-  name: 'final after extra time stage',
+  name: 'phases stage',
   draw(context, { width, height }, t, presentation) {
     const middle = width / 2
     const base = 0.8 * height

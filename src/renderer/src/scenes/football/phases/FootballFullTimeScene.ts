@@ -10,7 +10,7 @@ const beats = { close: [0.05, 0.6], lock: [0.6, 0.8], underline: [0.62, 0.85] } 
 
 /** The two halves of the pitch close round the score and lock, and a line is drawn under it. */
 export const FootballFullTimeScene = stageScene({
-  name: 'full time stage',
+  name: 'phases stage',
   draw(context, size, t, presentation) {
     const { minX, maxX, minY, maxY, midX, midY, width, height } = pitchIn(size)
 

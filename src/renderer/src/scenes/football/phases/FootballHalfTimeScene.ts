@@ -13,7 +13,7 @@ const bars = { apart: 6, width: 4, height: 0.56 }
 
 /** The halves fold in to the halfway line, where the two bars of a pause appear. */
 export const FootballHalfTimeScene = stageScene({
-  name: 'half time stage',
+  name: 'phases stage',
   draw(context, size, t, presentation) {
     const { minY, maxY, midX, midY, width, height } = pitchIn(size)
 

@@ -12,7 +12,7 @@ const beats = { split: [0, 0.35], draw: [0.15, 0.55], roll: [0.5, 1] } as const
 
 /** The halves grow from the halfway line, the centre circle is drawn, and the ball rolls off. */
 export const FootballKickoffScene = stageScene({
-  name: 'kick-off stage',
+  name: 'phases stage',
   draw(context, size, t, presentation) {
     const { minY, midX, midY, width, height } = pitchIn(size)
     const centre = { x: midX, y: midY }

@@ -11,7 +11,7 @@ const beats = { apart: [0.05, 0.4], rejoin: [0.5, 0.9] } as const
 
 /** The halves part over the bar of the break and come together again round a ball on the centre spot. */
 export const FootballSecondHalfScene = stageScene({
-  name: 'second half stage',
+  name: 'phases stage',
   draw(context, size, t, presentation) {
     const { minX, minY, midX, midY, width, height } = pitchIn(size)
 

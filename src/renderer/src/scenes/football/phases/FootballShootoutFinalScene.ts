@@ -13,7 +13,7 @@ const strokes = { sides: [0, 0.5], joint: [0.4, 0.7], result: [0.6, 1] } as cons
 
 /** The spots of the kicks drop away, and a bracket leads from the two sides to the winner. */
 export const FootballShootoutFinalScene = stageScene({
-  name: 'final after penalties stage',
+  name: 'phases stage',
   draw(context, { width, height }, t, presentation) {
     const [top, middle, bottom] = [0.18 * height, 0.34 * height, 0.5 * height]
     const [start, joint, end] = [0.14 * width, 0.5 * width, 0.72 * width]

@@ -9,7 +9,7 @@ const beats = { appear: [0.08, 0.2], unfold: [0.14, 0.3], next: 0.12 } as const
 
 /** Five pairs of empty spots, one for each kick to come, unfold one after the other under the score. */
 export const FootballShootoutStartScene = stageScene({
-  name: 'shoot-out stage',
+  name: 'phases stage',
   draw(context, { width, height }, t, presentation) {
     const spacing = Math.min(24, (width - 20) / 5)
     const radius = Math.min(6, 0.08 * height)

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import { onScenePaint, sceneReading } from '../sceneTime'
+import { onScenePaint, sceneReading } from '../time/sceneTime'
 
 /**
  * Paints whenever the view is drawn and whenever the scene clock is read, which is cheaper than drawing the view

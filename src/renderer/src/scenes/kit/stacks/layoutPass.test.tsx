@@ -4,10 +4,10 @@ import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Typography } from '../../../../../core/theme/Typography'
 import { Color } from '../Color'
-import { HStack } from '../HStack'
-import { sceneFontsLoaded } from '../sceneFonts'
-import { Text } from '../Text'
-import { VStack } from '../VStack'
+import { sceneFontsLoaded } from '../text/sceneFonts'
+import { Text } from '../text/Text'
+import { HStack } from './HStack'
+import { VStack } from './VStack'
 
 /** Stands in for the page's layout: what the words have room for, and how wide a letter is to its height. */
 const page = vi.hoisted(() => ({ width: 150, height: 100, letter: 0.5, reads: 0 }))

@@ -1,4 +1,4 @@
-import { cssLineHeight, exactLineHeight } from '../sceneType'
+import { cssLineHeight, exactLineHeight } from '../text/sceneType'
 import { contentSize, heightOf, isInFlow, wordsWidth } from './boxSizes'
 import type { LayoutNode, TextInputs } from './LayoutNode'
 import { type LayoutBox, naturalHeight, proposeHeight, type TextBox } from './stackHeights'

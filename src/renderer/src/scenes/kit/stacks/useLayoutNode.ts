@@ -1,6 +1,6 @@
 import { createContext, type RefObject, useContext, useLayoutEffect, useRef, useState } from 'react'
 import type { CGSize } from '../CGRect'
-import { registerFontDependant } from '../sceneFonts'
+import { registerFontDependant } from '../text/sceneFonts'
 import { LayoutNode } from './LayoutNode'
 import { layOut, relayOut, roomOf, tolerance } from './layoutPass'
 

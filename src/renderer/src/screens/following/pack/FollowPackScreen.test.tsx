@@ -4,8 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../../core/follows/FollowsState'
 import type { PackPreview } from '../../../../../core/follows/PackPreview'
 import { appSnapshot } from '../../../../../testing/snapshot'
-import { nav } from '../../../app/navigation'
-import { snapshotStore } from '../../../app/SnapshotStore'
+import { nav } from '../../../app/navigation/nav'
+import { snapshotStore } from '../../../app/snapshot/SnapshotStore'
 import { FollowPackScreen } from './FollowPackScreen'
 
 const rovers = { kind: 'team', id: 'fb:tm:1', name: 'Rovers', sport: 'football' } as const

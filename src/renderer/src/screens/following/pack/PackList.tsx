@@ -8,8 +8,11 @@ import { IdentityResolver } from '../../../../../core/theme/IdentityResolver'
 import { PlayerAvatar } from '../../../app/followable/PlayerAvatar'
 import { hex, teamColours } from '../../../app/plates/sideColours'
 import type { PageReads } from '../../../app/remote/usePage'
+import { ColourSwatch } from '../../../components/identity/ColourSwatch'
 import { Crest } from '../../../components/identity/Crest'
 import { RowGroup } from '../../../components/rows/RowGroup'
+import { RowWords } from '../../../components/rows/RowWords'
+import frame from '../../../components/rows/row.module.css'
 import styles from './PackList.module.css'
 
 interface PackListProps {
@@ -46,12 +49,9 @@ function captionOf(entry: PackEntry, { registry, sources }: PageReads): string {
 
 function Row({ name, caption, mark }: { name: string; caption: string; mark: ReactNode }) {
   return (
-    <div className={styles.row}>
+    <div className={`${frame.row} ${styles.row}`}>
       <span className={styles.mark}>{mark}</span>
-      <span className={styles.words}>
-        <span className={styles.name}>{name}</span>
-        <span className={styles.caption}>{caption}</span>
-      </span>
+      <RowWords name={name} caption={caption} />
     </div>
   )
 }
@@ -61,7 +61,7 @@ function Mark({ entry, page }: { entry: PackEntry; page: PageReads }) {
   if (kind === 'player') return <PlayerAvatar player={{ name, sport, teams: [] }} />
   if (kind === 'competition') {
     const { primary } = IdentityResolver.competition(id, name, undefined, sport, title)
-    return <span className={styles.swatch} style={{ background: hex(BlockColour.lifted(primary)) }} />
+    return <ColourSwatch colour={hex(BlockColour.lifted(primary))} />
   }
   const { fill, ink } = teamColours(id, name, sport)
   const crest = page.artwork(`/v1/img/team/${id}`, 'teams')

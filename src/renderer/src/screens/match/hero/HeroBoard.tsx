@@ -1,6 +1,6 @@
 import { MatchSections } from '../../../../../core/ui/match/MatchSections'
 import { showsMinuteStrip } from '../../../../../core/ui/match/MinuteStripLayout'
-import { openTeam } from '../../../app/openPages'
+import { openTeam } from '../../../app/navigation/openPages'
 import { plateFromContent } from '../../../app/plates/matchPlate'
 import type { PlateMatch } from '../../../components/plate/PlateMatch'
 import { ScorePlate } from '../../../components/plate/ScorePlate'

@@ -1,7 +1,7 @@
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { barChoiceOnShow } from '../../../../../core/ui/settings/BarChoice'
 import { api, send } from '../../../app/bridge'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { ChoiceGroup } from '../ChoiceGroup'
 import styles from './BarChoices.module.css'
 import { BarPicture } from './BarPicture'

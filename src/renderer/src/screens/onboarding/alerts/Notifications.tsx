@@ -6,9 +6,9 @@ import { onboardingCopyFor } from '../../../../../core/ui/onboarding/OnboardingC
 import { AboutCopy } from '../../../../../core/ui/settings/AboutCopy'
 import { SystemSettingsURLs } from '../../../../../shared/systemSettings'
 import { api, send } from '../../../app/bridge'
-import { platformRows } from '../../../app/platformRows'
-import { useCopyPlatform, useSystem } from '../../../app/system'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
+import { platformRows } from '../../../app/system/platformRows'
+import { useCopyPlatform, useSystem } from '../../../app/system/systemInfo'
 import styles from './Notifications.module.css'
 import { Section } from './Section'
 

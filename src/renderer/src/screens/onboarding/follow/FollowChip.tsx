@@ -1,4 +1,5 @@
 import { Crest } from '../../../components/identity/Crest'
+import { Pill } from '../../../components/Pill'
 import { StepCopy } from '../StepCopy'
 import styles from './FollowChip.module.css'
 
@@ -19,16 +20,15 @@ export function FollowChip({ label, crest, fill, ink, following, searches, onPre
     ? { 'aria-label': StepCopy.searchChip(label, following) }
     : { 'aria-pressed': following }
   return (
-    <button
-      type="button"
+    <Pill
       className={styles.chip}
+      label={label}
+      icon={<Crest name={label} src={crest} fill={fill} text={ink} size={18} />}
       data-following={following || undefined}
       onClick={onPress}
       {...meaning}
     >
-      <Crest name={label} src={crest} fill={fill} text={ink} size={18} />
-      <span className={styles.label}>{label}</span>
       {following && <span aria-hidden="true">✓</span>}
-    </button>
+    </Pill>
   )
 }

@@ -1,6 +1,8 @@
 import { memo, useEffect, useRef } from 'react'
 import { FollowButton } from '../../../components/FollowButton'
 import { Crest } from '../../../components/identity/Crest'
+import { RowWords } from '../../../components/rows/RowWords'
+import frame from '../../../components/rows/row.module.css'
 import styles from './FollowRow.module.css'
 import type { FollowRowModel } from './rows'
 
@@ -20,12 +22,14 @@ export const FollowRow = memo(function FollowRow({ row, id, selected = false }: 
     if (selected) element.current?.scrollIntoView({ block: 'nearest' })
   }, [selected])
   return (
-    <div ref={element} className={styles.row} data-selected={selected || undefined}>
+    <div
+      ref={element}
+      className={`${frame.row} ${styles.row}`}
+      data-lines={caption ? 'two' : undefined}
+      data-selected={selected || undefined}
+    >
       <Crest name={name} src={crest} fill={fill} text={ink} size={28} />
-      <div className={styles.words}>
-        <span className={styles.name}>{name}</span>
-        {caption && <span className={styles.caption}>{caption}</span>}
-      </div>
+      <RowWords name={name} caption={caption} />
       <FollowButton
         id={id}
         name={name}

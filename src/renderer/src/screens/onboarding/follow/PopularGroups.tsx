@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import type { Sport } from '../../../../../core/model/Sport'
-import type { ClubChip, SearchChip } from '../../../../../core/ui/browse/PopularList'
+import type { ClubChip, SearchChip } from '../../../../../core/ui/browse/popular/PopularList'
 import { PopularFollows, type PopularGroup } from '../../../../../core/ui/onboarding/PopularFollows'
 import { api, send } from '../../../app/bridge'
 import { teamColours } from '../../../app/plates/sideColours'

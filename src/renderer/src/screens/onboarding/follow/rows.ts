@@ -2,7 +2,7 @@ import type { CompetitionSummary } from '../../../../../core/model/CompetitionSu
 import { Participant, type ParticipantRef } from '../../../../../core/model/Participant'
 import type { Sport } from '../../../../../core/model/Sport'
 import { SearchQuery } from '../../../../../core/nicknames/SearchQuery'
-import { SearchResultsList } from '../../../../../core/ui/browse/competitionWords'
+import { SearchResultsList } from '../../../../../core/ui/browse/search/competitionWords'
 import { api, send } from '../../../app/bridge'
 import { teamColours } from '../../../app/plates/sideColours'
 import type { ListReads } from '../../../app/remote/usePage'

@@ -4,8 +4,8 @@ import { copyPlatformOf } from '../../../../../core/text/copyPlatform'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { TimeZoneLine } from '../../../../../core/ui/onboarding/TimeZoneLine'
 import { api, send } from '../../../app/bridge'
-import { knownTimeZones } from '../../../app/knownTimeZones'
-import { useSystem } from '../../../app/system'
+import { knownTimeZones } from '../../../app/system/knownTimeZones'
+import { useSystem } from '../../../app/system/systemInfo'
 import styles from './ZoneLine.module.css'
 
 /** What a select has for no value. */

@@ -11,7 +11,7 @@ import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCo
 import { SiteLinks } from '../../../../../core/ui/settings/SiteLinks'
 import { UsageDataCopy } from '../../../../../core/ui/settings/UsageDataCopy'
 import { api, send } from '../../../app/bridge'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
 import { ConfirmDialog } from '../controls/ConfirmDialog'
 import { useSettings } from '../controls/setSetting'

@@ -1,7 +1,7 @@
 import { AlertUrgentRegular } from '@fluentui/react-icons/svg/alert-urgent'
 import { AlarmStreamOpening, allAlarmStreamOpening } from '../../../../../core/settings/AlarmStreamOpening'
 import { settingsCopyFor } from '../../../../../core/ui/settings/SettingsCopy'
-import { useCopyPlatform } from '../../../app/system'
+import { useCopyPlatform } from '../../../app/system/systemInfo'
 import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'
 import { Pick } from '../controls/Pick'
 import { setSetting, useSettings } from '../controls/setSetting'

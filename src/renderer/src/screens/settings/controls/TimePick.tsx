@@ -1,6 +1,6 @@
 import { RenderText } from '../../../../../core/renderers/RenderText'
 import { ClockStyle } from '../../../../../core/time/ClockStyle'
-import { useSystem } from '../../../app/system'
+import { useSystem } from '../../../app/system/systemInfo'
 import type { CardIds } from '../../../components/settings/CardWords'
 import { Pick } from './Pick'
 

@@ -1,7 +1,7 @@
 import type { AppSettings } from '../../../../../core/settings/AppSettings'
 import type { RemoteApi, SettingValues } from '../../../../../shared/RemoteApi'
 import { api, send } from '../../../app/bridge'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 
 /** The stored settings. What a control changes shows with the next snapshot. */
 export function useSettings(): AppSettings {

@@ -1,9 +1,9 @@
 import { sameValue } from '../../../../../core/base/values'
 import type { Sport } from '../../../../../core/model/Sport'
 import type { AppSnapshot } from '../../../../../shared/AppSnapshot'
-import { appStateOf } from '../../../app/rebuild'
+import { appStateOf } from '../../../app/snapshot/rebuild'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { sportName } from '../../../app/sportName'
-import { useSnapshot } from '../../../app/useSnapshot'
 
 export interface ServedSport {
   sport: Sport

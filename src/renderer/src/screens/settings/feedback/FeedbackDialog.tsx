@@ -11,7 +11,7 @@ import {
 import { useId } from 'react'
 import { FeedbackCopy } from '../../../../../core/ui/settings/FeedbackCopy'
 import type { FeedbackKind } from '../../../../../core/ui/settings/FeedbackKind'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { InfoBar } from '../../../components/InfoBar'
 import { ModalSurface } from '../../../components/ModalSurface'
 import styles from './FeedbackDialog.module.css'

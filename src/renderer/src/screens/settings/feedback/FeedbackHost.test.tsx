@@ -5,7 +5,7 @@ import type { FeedbackKind } from '../../../../../core/ui/settings/FeedbackKind'
 import { appSnapshot, snapshotSections } from '../../../../../testing/snapshot'
 import { withoutMotion } from '../../../../../testing/withoutMotion'
 import { closeFeedback, openFeedback } from '../../../app/feedbackForm'
-import { snapshotStore } from '../../../app/SnapshotStore'
+import { snapshotStore } from '../../../app/snapshot/SnapshotStore'
 import { FeedbackHost } from './FeedbackHost'
 
 withoutMotion()

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { FeedbackKind } from '../../../../../core/ui/settings/FeedbackKind'
 import { closeFeedback, useFeedback } from '../../../app/feedbackForm'
-import { useSnapshot } from '../../../app/useSnapshot'
+import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { FeedbackDialog } from './FeedbackDialog'
 
 /** The form that any screen of the window can open. Without a support address there is none. */

@@ -5,7 +5,7 @@ import { useRef, useState } from 'react'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { api } from '../../../app/bridge'
-import { nav } from '../../../app/navigation'
+import { nav } from '../../../app/navigation/nav'
 import { warn } from '../../../app/warn'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
 

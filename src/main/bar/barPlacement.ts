@@ -1,0 +1,112 @@
+import { roundHalfUp } from '../../core/base/numbers'
+import { type Corner, clampBarScale, homeInset, maxBarScale, type Size } from '../../shared/barSizes'
+import { bottomOf, centreOf, clampInto, type Point, type Rectangle, rightOf } from '../windows/rectangles'
+
+/** The corner around which the score bar grows and shrinks. */
+export interface BarAnchor {
+  corner: Corner
+  point: Point
+}
+
+/** How near an edge a dropped bar must lie to go there. */
+export const snapDistance = 12
+
+/** The bar's first place: bottom right, where it covers no window's buttons. */
+export function scoreBarHome(workArea: Rectangle, size: Size, inset = homeInset): Rectangle {
+  return {
+    x: roundHalfUp(rightOf(workArea) - inset - size.width),
+    y: roundHalfUp(bottomOf(workArea) - inset - size.height),
+    width: size.width,
+    height: size.height,
+  }
+}
+
+/** A dropped bar goes to an edge it lies near: the work area's, then the limit's. */
+export function snapToWorkArea(
+  bar: Rectangle,
+  workArea: Rectangle,
+  distance = snapDistance,
+  limit = workArea,
+): Rectangle {
+  const snapped = (start: number, length: number, edges: readonly (readonly [number, number])[]) => {
+    for (const [low, high] of edges) {
+      if (Math.abs(start - low) <= distance) return low
+      if (Math.abs(start + length - high) <= distance) return high - length
+    }
+    return start
+  }
+  const areas = [workArea, limit]
+  const x = snapped(
+    bar.x,
+    bar.width,
+    areas.map((area) => [area.x, rightOf(area)]),
+  )
+  const y = snapped(
+    bar.y,
+    bar.height,
+    areas.map((area) => [area.y, bottomOf(area)]),
+  )
+  return clampInto({ ...bar, x, y }, limit)
+}
+
+/** The corner of the bar nearest the edges of an area. */
+export function barCorner(bar: Rectangle, area: Rectangle): Corner {
+  const centre = centreOf(bar)
+  const middle = centreOf(area)
+  const side = centre.x > middle.x ? 'Right' : 'Left'
+  return centre.y > middle.y ? `bottom${side}` : `top${side}`
+}
+
+export function barAnchor(bar: Rectangle, area: Rectangle): BarAnchor {
+  const corner = barCorner(bar, area)
+  return { corner, point: cornerPoint(bar, corner) }
+}
+
+export function cornerPoint(bounds: Rectangle, corner: Corner): Point {
+  return {
+    x: isRight(corner) ? rightOf(bounds) : bounds.x,
+    y: isBottom(corner) ? bottomOf(bounds) : bounds.y,
+  }
+}
+
+/** Where the resize grip is drawn. */
+export function oppositeCorner(corner: Corner): Corner {
+  const side = isRight(corner) ? 'Left' : 'Right'
+  return isBottom(corner) ? `top${side}` : `bottom${side}`
+}
+
+/** A rectangle of a size whose anchored corner stays where it is. */
+export function anchoredBounds({ corner, point }: BarAnchor, { width, height }: Size): Rectangle {
+  return {
+    x: roundHalfUp(isRight(corner) ? point.x - width : point.x),
+    y: roundHalfUp(isBottom(corner) ? point.y - height : point.y),
+    width,
+    height,
+  }
+}
+
+/** The scene window shares the bar's corner, unless the area makes it move. */
+export function sceneBarBounds(bar: Rectangle, area: Rectangle, scene: Size) {
+  const anchor = barAnchor(bar, area)
+  return { bounds: clampInto(anchoredBounds(anchor, scene), area), corner: anchor.corner }
+}
+
+/** The stored scale, as far as a display has room for it. */
+export function fittedBarScale(stored: number, area: Rectangle): number {
+  return Math.min(clampBarScale(stored), maxBarScale(area))
+}
+
+/** The bar grows as the pointer moves away from the anchored corner. */
+export function gripScale(start: number, anchor: Point, pressed: Point, now: Point, largest: number): number {
+  const before = Math.hypot(pressed.x - anchor.x, pressed.y - anchor.y)
+  const distance = Math.hypot(now.x - anchor.x, now.y - anchor.y)
+  return Math.min(clampBarScale(before > 0 ? (start * distance) / before : start), largest)
+}
+
+function isRight(corner: Corner): boolean {
+  return corner === 'topRight' || corner === 'bottomRight'
+}
+
+function isBottom(corner: Corner): boolean {
+  return corner === 'bottomLeft' || corner === 'bottomRight'
+}

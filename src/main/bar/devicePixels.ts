@@ -1,0 +1,36 @@
+import { roundHalfUp } from '../../core/base/numbers'
+import { bottomOf, clamp, clampInto, type Rectangle, rightOf } from '../windows/rectangles'
+
+/**
+ * The nearest place, near a value, that is a whole device pixel. Between pixels, Windows puts a window on
+ * a neighbouring one and reports it a pixel wider, and the bar and its scene no longer meet.
+ */
+export function onDevicePixel(value: number, scaleFactor: number): number {
+  const start = roundHalfUp(value)
+  if (!(Number.isFinite(scaleFactor) && scaleFactor > 0)) return start
+  const place = [0, -1, 1, -2, 2, -3, 3].find((step) => isWhole((start + step) * scaleFactor))
+  return start + (place ?? 0)
+}
+
+/** A rectangle inside an area, at whole device pixels. */
+export function alignToDevicePixels(bounds: Rectangle, scaleFactor: number, area: Rectangle): Rectangle {
+  const kept = clampInto(bounds, area)
+  return {
+    ...kept,
+    x: alignInside(kept.x, scaleFactor, area.x, rightOf(area) - kept.width),
+    y: alignInside(kept.y, scaleFactor, area.y, bottomOf(area) - kept.height),
+  }
+}
+
+function alignInside(value: number, scaleFactor: number, low: number, high: number): number {
+  const inside = (place: number) => place >= low && place <= high
+  const aligned = onDevicePixel(value, scaleFactor)
+  if (inside(aligned)) return aligned
+  const start = roundHalfUp(clamp(aligned, low, high))
+  const inward = [0, 1, -1, 2, -2, 3, -3].map((step) => start + step)
+  return inward.find((place) => inside(place) && isWhole(place * scaleFactor)) ?? start
+}
+
+function isWhole(pixels: number): boolean {
+  return Math.abs(pixels - Math.round(pixels)) < 0.000001
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { FollowedCompetition } from '../../../core/follows/FollowedCompetition'
+import { FollowedEvent } from '../../../core/follows/FollowedEvent'
+import { FollowedTeam } from '../../../core/follows/FollowedTeam'
+import { FollowsState } from '../../../core/follows/FollowsState'
+import type { AlertLevel } from '../../../core/model/AlertLevel'
+import { match } from '../../../testing/match'
+import { barFloorAllowed } from './barFloorAllowed'
+
+const event = match('football', 'live')
+const events = [FollowedEvent.from(event)]
+const team = (id: string, level?: AlertLevel) =>
+  FollowedTeam.decodeOrThrow({ id, sport: 'football', name: id, ...(level && { level }) })
+const league = (how: { level?: AlertLevel; animationsForAllMatches?: boolean }) =>
+  FollowedCompetition.make({ id: 'fb:lg:1', sport: 'football', name: 'First League', ...how })
+
+const quietSide = team('fb:tm:1', 'silent')
+
+test.each<[string, Partial<FollowsState>, AlertLevel, boolean]>([
+  ['covered by nothing', {}, 'silent', true],
+  ['followed by itself', { events }, 'startAndResult', true],
+  ['followed by itself, quietly', { events }, 'remindersOnly', false],
+  ['of a quiet side', { teams: [quietSide] }, 'everyMoment', false],
+  ['of a quiet side and a loud one', { teams: [quietSide, team('fb:tm:2')] }, 'everyMoment', true],
+  [
+    'of a quiet side in a loud league',
+    { teams: [quietSide], competitions: [league({ level: 'everyMoment' })] },
+    'everyMoment',
+    false,
+  ],
+  ['of a league with scenes', { competitions: [league({ animationsForAllMatches: true })] }, 'silent', true],
+  ['of a league as loud as its sport', { competitions: [league({})] }, 'everyMoment', true],
+  ['of a league in a quiet sport', { competitions: [league({})] }, 'remindersOnly', false],
+  ['of a quiet league', { competitions: [league({ level: 'remindersOnly' })] }, 'everyMoment', false],
+])('a match %s', (_which, follows, defaultLevel, isAllowed) => {
+  const book = { defaultLevel, sportLevels: {} }
+  expect(barFloorAllowed(event, FollowsState.make(follows), book)).toBe(isAllowed)
+})

@@ -1,0 +1,55 @@
+import { sameValue } from '../../../core/base/values'
+import type { Corner, Size } from '../../../shared/barSizes'
+import type { Rectangle } from '../../windows/rectangles'
+import { cornerPoint, sceneBarBounds } from '../barPlacement'
+import type { BarWindowEffects } from './BarWindowEffects'
+
+interface Placed {
+  /** The bar that the scene window was laid over. */
+  readonly bar: Rectangle
+  /** The corner the two share. */
+  readonly corner: Corner
+  readonly size: Size
+  /** Whether they share it to the pixel, without which a scene would show a second bar. */
+  readonly isAligned: boolean
+}
+
+/** Lays the scene window over the bar. */
+export class ScenePlacement {
+  private placed: Placed | undefined
+
+  constructor(private readonly effects: BarWindowEffects) {}
+
+  /** Where scenes are drawn, if the scene window lies on this bar. */
+  on(bar: Rectangle): Placed | undefined {
+    return this.placed?.isAligned && sameValue(this.placed.bar, bar) ? this.placed : undefined
+  }
+
+  forget(): void {
+    this.placed = undefined
+  }
+
+  place(bar: Rectangle, scene: Size): void {
+    const { bounds: asked, corner } = sceneBarBounds(bar, this.effects.limitOf(bar), scene)
+    const got = this.tryBounds(asked) ?? this.tryBounds(asked) ?? this.effects.sceneBounds()
+    const isAligned = got !== undefined && sameValue(cornerPoint(got, corner), cornerPoint(bar, corner))
+    if (got && !isAligned) {
+      const places = `bar ${text(bar)}, asked ${text(asked)}, got ${text(got)}`
+      this.effects.log(
+        `The score bar's scene window is not on the bar's ${corner} corner (${places}): no scene plays until it is placed again.`,
+      )
+    }
+    const { width, height } = got ?? asked
+    this.placed = { bar, corner, size: { width, height }, isAligned }
+  }
+
+  /** The bounds, if the system took them as they are. */
+  private tryBounds(asked: Rectangle): Rectangle | undefined {
+    this.effects.setSceneBounds(asked)
+    return sameValue(this.effects.sceneBounds(), asked) ? asked : undefined
+  }
+}
+
+function text({ x, y, width, height }: Rectangle): string {
+  return `${x},${y} ${width}x${height}`
+}

@@ -1,0 +1,87 @@
+import { memo, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { Route } from '../../../../core/shell/Route'
+import { DrawnAgain } from '../DrawnAgain'
+import { screenFor } from './screenFor'
+
+interface ScreenStackProps {
+  root: Route
+  pushed: readonly Route[]
+}
+
+/**
+ * The tab's screen and the pages over it. Covered ones stay mounted, so that Back finds them as they were. Only a
+ * navigation draws the stack again: each screen reads the snapshot for itself.
+ */
+export const ScreenStack = memo(function ScreenStack({ root, pushed }: ScreenStackProps) {
+  const layers = [root, ...pushed].map((route, depth) => ({ route, key: `${depth} ${Route.key(route)}` }))
+  const top = layers.at(-1)!.key
+  const stack = usePlacesOf(layers.map(({ key }) => key))
+  return (
+    <div ref={stack}>
+      {layers.map(({ route, key }) => (
+        <div key={key} hidden={key !== top}>
+          <DrawnAgain>{screenFor(route, key !== top)}</DrawnAgain>
+        </div>
+      ))}
+    </div>
+  )
+})
+
+/** Where a screen was left. */
+interface Place {
+  scrollTop: number
+  focus?: HTMLElement
+}
+
+/** All layers share the window's one scrolling region; each keeps its own place in it, and its focus. */
+function usePlacesOf(layers: string[]) {
+  const stack = useRef<HTMLDivElement>(null)
+  const places = useRef(new Map<string, Place>())
+  const top = layers.at(-1)!
+
+  useLayoutEffect(() => {
+    const region = regionOf(stack)
+    if (!region) return
+    const place = places.current.get(top) ?? { scrollTop: 0 }
+    // Nothing has scrolled at the first drawing, and asking would lay the page out once more.
+    if (places.current.size > 0) region.scrollTop = place.scrollTop
+    places.current.set(top, place)
+
+    const rememberScroll = () => {
+      place.scrollTop = region.scrollTop
+    }
+    const rememberFocus = ({ target }: FocusEvent) => {
+      if (target instanceof HTMLElement && stack.current?.contains(target)) place.focus = target
+    }
+    region.addEventListener('scroll', rememberScroll)
+    region.addEventListener('focusin', rememberFocus)
+    return () => {
+      region.removeEventListener('scroll', rememberScroll)
+      region.removeEventListener('focusin', rememberFocus)
+    }
+  }, [top])
+
+  useEffect(() => {
+    const region = regionOf(stack)
+    // Without the focus in it, the region wouldn't scroll by the keyboard.
+    if (region && isFocusLost(region)) {
+      const focused = places.current.get(top)?.focus ?? region
+      focused.focus({ preventScroll: true })
+    }
+  }, [top])
+
+  useLayoutEffect(() => {
+    for (const key of places.current.keys()) if (!layers.includes(key)) places.current.delete(key)
+  })
+  return stack
+}
+
+function regionOf(stack: RefObject<HTMLElement | null>): HTMLElement | null | undefined {
+  return stack.current?.closest('main')
+}
+
+/** Whether nothing has the focus, or what had it can't any longer: it lies in a covered screen or is disabled. */
+function isFocusLost(region: Element): boolean {
+  const focused = document.activeElement ?? document.body
+  return focused === document.body || focused === region || focused.matches('[hidden] *, :disabled')
+}

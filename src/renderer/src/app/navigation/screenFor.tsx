@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import type { Route } from '../../../../core/shell/Route'
+import { type Load, OnDemand } from './OnDemand'
+
+/** What every screen is given. */
+export interface ScreenProps<Kind extends Route['kind']> {
+  route: Extract<Route, { kind: Kind }>
+  /** Another page lies over it: it stays as it is, slows its clock, and leaves the service and the keys alone. */
+  covered: boolean
+}
+
+type Screens = { readonly [Kind in Route['kind']]: Load<ScreenProps<Kind>> } & {
+  /** The first run, which has the window to itself. */
+  readonly onboarding: Load<object>
+  /** The feedback form, which opens over any screen. */
+  readonly feedback: Load<object>
+}
+
+/** The main window's screens, a line each. */
+export const screens: Screens = {
+  following: () => import('../../screens/following/FollowingScreen').then((module) => module.FollowingScreen),
+  browse: () => import('../../screens/browse/BrowseScreen').then((module) => module.BrowseScreen),
+  competitions: () =>
+    import('../../screens/competitions/CompetitionsScreen').then((module) => module.CompetitionsScreen),
+  competition: () =>
+    import('../../screens/competition/CompetitionScreen').then((module) => module.CompetitionScreen),
+  team: () => import('../../screens/team/TeamScreen').then((module) => module.TeamScreen),
+  player: () => import('../../screens/player/PlayerScreen').then((module) => module.PlayerScreen),
+  followPack: () =>
+    import('../../screens/following/pack/FollowPackScreen').then((module) => module.FollowPackScreen),
+  event: () => import('../../screens/match/MatchScreen').then((module) => module.MatchScreen),
+  settings: () => import('../../screens/settings/SettingsScreen').then((module) => module.SettingsScreen),
+  onboarding: () =>
+    import('../../screens/onboarding/OnboardingScreen').then((module) => module.OnboardingScreen),
+  feedback: () =>
+    import('../../screens/settings/feedback/FeedbackHost').then((module) => module.FeedbackHost),
+}
+
+/** The screen of a route. */
+export function screenFor(route: Route, covered: boolean): ReactNode {
+  const load = screens[route.kind] as Load<ScreenProps<Route['kind']>>
+  return <OnDemand load={load} props={{ route, covered }} />
+}
