@@ -83,6 +83,6 @@ test('the packages for Linux are whole, and the AppImage starts in a new home', 
     `Exec="${appImage}" --ozone-platform=x11 %U\n`,
   )
 
-  start('--exit')
+  await once(start('--exit'), 'exit')
   expect(await ended).toEqual([0, null])
 })

@@ -106,8 +106,12 @@ function wrongDigests(witness: Witness): string[] {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
     const hasResults = ends.some((end) => end > due - 12 * HOUR && end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
+    // On waking, one notification may have told it all already.
+    const isToldOnWaking = witness.heard.some(
+      ({ alert, at }) => alert.title === 'While you were away' && at >= due && at < due + 8 * HOUR,
+    )
     const id = `digest:overnight:${new Date(day).toISOString().slice(0, 10)}`
-    if (hasResults && isLater && !ids.includes(id)) faults.push(`${id} never came`)
+    if (hasResults && isLater && !isToldOnWaking && !ids.includes(id)) faults.push(`${id} never came`)
   }
   return faults
 }
