@@ -34,7 +34,7 @@ const packaging = {
   packages: ['squashfs-tools', 'desktop-file-utils'],
 }
 const fonts = {
-  found: () => existsSync('/usr/share/fonts/truetype/noto') || !isProgram('apt-get'),
+  found: () => ['NotoSans-Regular', 'NotoColorEmoji'].every(isNotoFont) || !isProgram('apt-get'),
   packages: ['fonts-noto-core', 'fonts-noto-color-emoji'],
 }
 
@@ -85,6 +85,10 @@ function readJson(path) {
 
 function succeeds(command, args) {
   return spawnSync(command, args, { stdio: 'ignore' }).status === 0
+}
+
+function isNotoFont(name) {
+  return existsSync(`/usr/share/fonts/truetype/noto/${name}.ttf`)
 }
 
 function isProgram(name) {

@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process'
-import { accessSync, constants, readFileSync, readlinkSync } from 'node:fs'
-import { delimiter, join } from 'node:path'
+import { accessSync, constants, readFileSync, readlinkSync, rmdirSync, rmSync } from 'node:fs'
+import { delimiter, dirname, join } from 'node:path'
 import { createInterface } from 'node:readline'
 import type { Readable, Writable } from 'node:stream'
 
@@ -84,7 +84,7 @@ export class Chromium {
   /** Closes the browser in order, so that it writes what its pages stored. */
   async close(): Promise<void> {
     this.root.send('Browser.close').catch(() => {})
-    const late = setTimeout(() => this.kill(), 2000)
+    const late = setTimeout(() => this.kill(), 10_000)
     await this.ended
     clearTimeout(late)
   }
@@ -235,8 +235,13 @@ function forgetDeadOwner(profile: string): void {
   try {
     const owner = readlinkSync(join(profile, 'SingletonLock'))
     const pid = Number(owner.slice(owner.lastIndexOf('-') + 1))
-    if (isIts(pid)) process.kill(pid, 'SIGKILL')
+    if (!isIts(pid)) return
+    process.kill(pid, 'SIGKILL')
     while (isIts(pid)) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 5)
+    // What it had in the folder for temporary files, which it can't remove any more.
+    const folder = dirname(readlinkSync(join(profile, 'SingletonSocket')))
+    for (const name of ['SingletonSocket', 'SingletonCookie']) rmSync(join(folder, name), { force: true })
+    rmdirSync(folder)
   } catch {
     // There is none, or it has just ended.
   }

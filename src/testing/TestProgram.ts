@@ -1,3 +1,4 @@
+import { onTestFinished } from 'vitest'
 import { SECOND } from '../core/time/iso'
 import { AppEnvironment } from '../main/environment/AppEnvironment'
 import type { Navigation } from '../shared/Navigation'
@@ -12,6 +13,8 @@ export class TestProgram {
 
   constructor(readonly seams: TestSeams) {
     this.environment = this.launch()
+    // Otherwise it would save its files once their folder has gone.
+    onTestFinished(() => this.environment.stop())
   }
 
   /** Starts, and waits for what can happen at once. */

@@ -4,17 +4,13 @@ import type { Sport } from '../model/Sport'
 import type { SearchScope } from '../nicknames/SearchScope'
 import { BrowseMemory } from './BrowseMemory'
 import { Route, type TabRoute } from './Route'
+import type { ScreenLabel } from './ScreenLabel'
 import { SportOrder } from './SportOrder'
 
 export interface SearchRequest {
   readonly query: string
   readonly sport: Sport
   readonly scope: SearchScope
-}
-
-/** What a pushed screen calls itself once it has loaded. */
-export interface ScreenLabel {
-  readonly title: string
 }
 
 /** Where the main window is: a tab, the screens pushed over it, and what they have been asked to do once. */

@@ -12,6 +12,7 @@ export function capitalised(text: string): string {
 
 /** The words about the program itself. */
 export const AboutCopy = {
+  section: 'About',
   version: (short: string, build: string): string => `Version ${short} (${build})`,
   sendFeedback: 'Send Feedback…',
   privacy: 'Privacy Policy',
@@ -24,6 +25,7 @@ export const AboutCopy = {
   /** For screen readers. */
   licenceText: (name: string): string => `${name} licence text`,
   openNotificationSettings: 'Open Notification Settings',
+  allowNotifications: 'Allow Notifications',
 
   /** "Football data from API-Football. Esports data from PandaScore." */
   dataSources: (footballGeneration: number | undefined, sports: readonly Sport[]): string =>

@@ -11,6 +11,7 @@ export interface NoticePresentation {
 export const NoticeCopy = {
   update: 'Update…',
   learnMore: 'Learn More',
+  dismiss: 'Dismiss',
 }
 
 export const NoticeRules = {
