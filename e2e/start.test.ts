@@ -34,6 +34,8 @@ test('a second start brings the first one forward, says how to end it, and leave
   first.end()
   expect(await first.ended).toEqual([0, null])
   expect(first.output).toContain('Quitting: quit, exit code 0')
+  // Nothing that it relies on differs between the runtime and its stand-in.
+  expect(first.output).not.toContain('This runtime has no')
 })
 
 test('told to end while it starts, it begins nothing more', async () => {

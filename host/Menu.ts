@@ -2,6 +2,7 @@ import type { MenuItemConstructorOptions, PopupOptions, MenuItem as RuntimeItem 
 import { ApiEmitter } from './ApiEmitter'
 import type { BaseWindow } from './BaseWindow'
 import { roleOf } from './menuRoles'
+import { warnOfMissing } from './missing'
 import { openWindows } from './openObjects'
 import { forget, records, recordsChanged } from './records'
 
@@ -78,6 +79,8 @@ export class MenuItem {
 
 /** A menu that nobody sees: `records` tells of it while it is open, and `person` chooses in it. */
 export class Menu extends ApiEmitter {
+  /** @internal Otherwise the runtime gives every window a menu of its own, whose keys work unseen. */
+  static isApplicationMenuSet = false
   items: MenuItem[] = []
   private onClosed: (() => void) | undefined
 
@@ -91,7 +94,10 @@ export class Menu extends ApiEmitter {
     return menu
   }
 
-  static setApplicationMenu(_menu: Menu | null): void {}
+  static setApplicationMenu(menu: Menu | null): void {
+    if (menu) warnOfMissing('application menu')
+    Menu.isApplicationMenuSet = true
+  }
 
   static getApplicationMenu(): Menu | null {
     return null

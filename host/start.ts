@@ -9,12 +9,15 @@ import { openChildWindows } from './childWindows'
 import { Desktop } from './desktop/Desktop'
 import { WindowCatcher } from './desktop/WindowCatcher'
 import { readKeyboard } from './globalShortcut'
+import { Menu } from './Menu'
+import { warnOfMissing } from './missing'
 import { setPlatform } from './platform'
 import { screen } from './screen'
 
 /** Starts the browser and makes the app ready, unless it has asked to end by now. */
 export async function start(): Promise<void> {
   if (!app.wantsToRun) return
+  if (!Menu.isApplicationMenuSet) warnOfMissing('default menu, whose keys reload, zoom and close pages')
   const profile = join(app.getPath('userData'), 'Chromium')
   mkdirSync(profile, { recursive: true })
   const desktop = await Desktop.connect(process.env.DISPLAY)

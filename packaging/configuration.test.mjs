@@ -13,6 +13,12 @@ test('packages bear the names that the program goes by', () => {
   expect([desktopName, name]).toEqual([`${linuxDesktopId}.desktop`, linuxIconName])
 })
 
+test('the uninstaller takes away the class that notifications start', () => {
+  const { toastActivatorCLSID } = identityFor(true)
+  const uninstaller = readFileSync('packaging/installer.nsh', 'utf8')
+  expect(uninstaller).toContain(`HKCU "Software\\Classes\\CLSID\\${toastActivatorCLSID}"`)
+})
+
 test('Windows starts the Store package by the class and the task that the program knows', () => {
   const extensions = readFileSync('packaging/store-extensions.xml', 'utf8')
   const valuesOf = (attribute) =>

@@ -1,7 +1,7 @@
 // Builds what has changed since it was built last.
-import { mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, realpathSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { pathToFileURL } from 'node:url'
+import { fileURLToPath } from 'node:url'
 import { run } from './children.mjs'
 import { ensurePackages, root } from './setup.mjs'
 import { toolScript } from './tools.mjs'
@@ -51,7 +51,8 @@ function lastChange(path) {
   return Math.max(stats.mtimeMs, ...inside.map((name) => lastChange(join(path, name))))
 }
 
-if (import.meta.url === pathToFileURL(process.argv[1]).href) {
+// Windows keeps a linked folder's own name in the arguments.
+if (fileURLToPath(import.meta.url) === realpathSync(process.argv[1])) {
   await ensurePackages()
   await ensureBuilt()
 }

@@ -9,6 +9,8 @@ import { announce } from './runningApp.mjs'
 import { root } from './setup.mjs'
 
 const { env, platform } = process
+// Some editors set it in what they start, and the runtime would be a plain Node.js.
+delete env.ELECTRON_RUN_AS_NODE
 
 /**
  * Runs until the app has ended.
@@ -27,8 +29,8 @@ export async function launch(runtime, appArguments) {
   }
   const end = () => {
     if (platform !== 'win32') app.kill('SIGTERM')
-    // No signal asks a program there to end in order.
-    else spawn(runtime, [...args, '--exit'], { stdio: 'ignore' })
+    // No signal asks a program there to end in order, and a link on the line would be opened instead.
+    else spawn(runtime, [...args.filter((arg) => !/^tallyfin:/i.test(arg)), '--exit'], { stdio: 'ignore' })
   }
   const app = startChild(runtime ?? process.execPath, args, options, end)
   const ended = once(app, 'exit')

@@ -16,6 +16,7 @@ await ensurePackages()
 const { Screen } = await import('./Screen.mjs')
 const { runningApp, runInApp } = await import('./runningApp.mjs')
 
+if (process.platform !== 'linux') fail('Only on Linux can pictures be taken of the running app.')
 const app = runningApp() ?? { display: process.env.DISPLAY }
 if (!app.display) fail('Tallyfin is not running here: start it with `npm start`.')
 const screen = await Screen.connect(app.display)

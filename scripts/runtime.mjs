@@ -103,7 +103,8 @@ async function fetchRuntime(folder, patienceMs, say) {
   }, patienceMs / 15)
   const code = await new Promise((resolve) => installer.once('close', resolve).once('error', resolve))
   clearInterval(watch)
-  rmSync(download, { recursive: true, force: true })
+  // On Windows a virus scanner may still be reading what has just come.
+  rmSync(download, { recursive: true, force: true, maxRetries: 10 })
   if (code === 0 && programIn(folder)) return undefined
   const reason = isGivenUp ? `nothing came for ${patienceMs / 1000} seconds` : complaint.trim().split('\n')[0]
   return `couldn't be fetched${reason && `: ${reason}`}`

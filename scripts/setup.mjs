@@ -38,14 +38,18 @@ const fonts = {
   packages: ['fonts-noto-core', 'fonts-noto-color-emoji'],
 }
 
-/** Installs the programs that are missing, where this may be done without asking. Only Linux needs any. */
+/** Installs the programs that are missing, where this may be done without asking. There are none but for Linux. */
 export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPackaging = false } = {}) {
-  if (process.platform !== 'linux') return
   const needed = [
     ...(needsBrowser ? [browser, fonts] : []),
     ...(needsDisplay ? [display] : []),
     ...(needsPackaging ? [packaging] : []),
   ]
+  if (process.platform !== 'linux') {
+    if (needed.length === 0) return
+    console.error('This command only works on Linux. On Windows run it in the Windows Subsystem for Linux.')
+    process.exit(1)
+  }
   const missing = needed.filter(({ found }) => !found()).flatMap(({ packages }) => packages)
   if (missing.length === 0) return
   const isRoot = process.getuid?.() === 0

@@ -16,7 +16,8 @@ async function start(port: number): Promise<string> {
     console.log(`The local service answers at ${service.url}`)
     return service.url
   } catch (failure) {
-    if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure
+    // Windows sets ports aside for its virtual machines, and refuses them.
+    if (!['EADDRINUSE', 'EACCES'].includes((failure as NodeJS.ErrnoException).code ?? '')) throw failure
   }
   const taken = `http://127.0.0.1:${port}`
   if (await isLocalService(taken)) {
@@ -24,7 +25,7 @@ async function start(port: number): Promise<string> {
     return taken
   }
   if (!isMainThread) return start(0)
-  console.error(`Port ${port} is taken by another program: name another with --port.`)
+  console.error(`Port ${port} can't be had: name another with --port.`)
   process.exit(1)
 }
 

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { app } from 'electron'
+import { app, Menu } from 'electron'
 import { clearKilledSaves } from '../core/store/JSONFileStore'
 import { buildSettings } from './buildSettings'
 import { LogFile } from './LogFile'
@@ -104,6 +104,8 @@ function run(): void {
     platform,
   })
   takeIdentity()
+  // The platform's own menu is never seen, but its keys reload, zoom and close pages, and quit the program.
+  Menu.setApplicationMenu(null)
   if (rules.registersLinkScheme) registerLinkScheme(log)
   applySecurity({ appPage: appPageUrl, serviceAddress: () => buildSettings().serverBaseURL, log })
   watchProcesses(() => isExiting, log)

@@ -11,6 +11,10 @@ test.each([
   expect(isAppPage(address, 'file:///app/index.html')).toBe(isPage)
 })
 
+test('the application page is told however its Windows drive is written', () => {
+  expect(isAppPage('file:///C:/app/index.html?view=bar', 'file:///c:/app/index.html')).toBe(true)
+})
+
 test('the application page of a development server is told by its port too', () => {
   expect(isAppPage('http://localhost:5173/?view=bar', 'http://localhost:5173')).toBe(true)
   expect(isAppPage('http://localhost:5174/', 'http://localhost:5173')).toBe(false)

@@ -55,7 +55,10 @@ export function streamPermission(permission: string): boolean {
 
 function withoutQuery(address: string): string | undefined {
   const url = parseAddress(address)
-  return url ? `${url.protocol}//${url.host}${url.pathname || '/'}` : undefined
+  if (!url) return undefined
+  // A page's own address always names its Windows drive by a capital, a path as it was typed.
+  const path = url.pathname.replace(/^\/[a-z]:/, (drive) => drive.toUpperCase())
+  return `${url.protocol}//${url.host}${path || '/'}`
 }
 
 function isOfOrigin(url: URL, address: string): boolean {

@@ -56,7 +56,7 @@ export function escapeXml(text: string): string {
       .replaceAll('"', '&quot;')
       .replaceAll("'", '&apos;')
       // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what goes.
-      .replace(/[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g, '')
+      .replace(/[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff\p{Surrogate}]/gu, '')
   )
 }
 

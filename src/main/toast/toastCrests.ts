@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { nativeImage } from 'electron'
 import type { ComposedAlert } from '../../core/alerts/ComposedAlert'
@@ -11,6 +12,7 @@ import { ArtworkSlot } from '../../core/theme/ArtworkSlot'
 import { SECOND } from '../../core/time/iso'
 import type { CoreObjects } from '../environment/CoreObjects'
 import { crestFileMaker } from './crestFileMaker'
+import { outsidePath } from './outsidePath'
 import type { CrestFetch } from './ToastNotifier'
 
 /** What tells whose crest an alert shows. Read afresh for every alert. */
@@ -38,21 +40,26 @@ export function toastCrests(
   log: (line: string) => void,
 ): CrestFetch {
   const { state, followStore, settingsStore, artworkLoader } = environment
+  const toFile = crestFileMaker({
+    folder: join(cacheFolder, 'toast-crests'),
+    load: (path) => artworkLoader.image(path),
+    convert: (data) => {
+      const image = nativeImage.createFromBuffer(Buffer.from(data))
+      return image.isEmpty() ? undefined : image.toPNG()
+    },
+    log,
+  })
   return crestFetcher({
     facts: {
       event: (id) => state.liveEvents.find((event) => event.id === id) ?? lookUp(state.knownEvents, id),
       follows: () => followStore.state,
       kinds: () => ArtworkPolicy.kinds(state.artworkKinds, settingsStore.settings.showArtwork),
     },
-    toFile: crestFileMaker({
-      folder: join(cacheFolder, 'toast-crests'),
-      load: (path) => artworkLoader.image(path),
-      convert: (data) => {
-        const image = nativeImage.createFromBuffer(Buffer.from(data))
-        return image.isEmpty() ? undefined : image.toPNG()
-      },
-      log,
-    }),
+    async toFile(path) {
+      const file = await toFile(path)
+      const outside = file && outsidePath(file, process.execPath, process.env.LOCALAPPDATA)
+      return outside && existsSync(outside) ? outside : file
+    },
     timeoutMs: crestTimeoutMs,
     wait: (ms) => new Promise((resolve) => setTimeout(resolve, ms).unref()),
     log,

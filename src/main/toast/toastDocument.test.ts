@@ -69,7 +69,7 @@ describe('the document', () => {
   })
 
   it('holds no character that XML lacks', () => {
-    expect(escapeXml(`'\u0000\u0008\t\n\r\u000c\u001f\ufffe\uffffé`)).toBe('&apos;\t\n\ré')
+    expect(escapeXml(`'\u0000\u0008\t\n\r\u000c\u001f\ufffe\uffffé⚽🏀\ud83c`)).toBe('&apos;\t\n\ré⚽🏀')
   })
 })
 

@@ -27,6 +27,8 @@ export class TallyfinTray {
   private readonly platform: string
   private readonly images: { idle: NativeImage; live: NativeImage }
   private readonly tray: Tray
+  /** The system shows a menu only for as long as somebody here has hold of it. */
+  private poppedUp: Menu | undefined
   private live = false
   private signature: string | undefined
   private recheck: NodeJS.Timeout | undefined
@@ -78,7 +80,8 @@ export class TallyfinTray {
   }
 
   popUpMenu(): void {
-    this.tray.popUpContextMenu(nativeMenu(this.options.menu()))
+    this.poppedUp = nativeMenu(this.options.menu())
+    this.tray.popUpContextMenu(this.poppedUp)
   }
 
   /**
@@ -88,6 +91,7 @@ export class TallyfinTray {
   popUpAt(items: readonly TrayMenuItem[], point: Point, closed?: () => void): boolean {
     if (!barMenuThroughTray(this.platform) || this.tray.isDestroyed()) return false
     const menu = nativeMenu(items)
+    this.poppedUp = menu
     const late = setTimeout(() => end(), TallyfinTray.menuSafetyMs)
     late.unref()
     let isOpen = true

@@ -40,12 +40,18 @@ class FakeWindow extends EventEmitter {
   }
   /** Shows a hidden window. */
   maximize() {
-    this.visible = true
     this.calls.push('maximize')
+    this.appear()
   }
   show() {
-    this.visible = true
     this.calls.push('show')
+    this.appear()
+  }
+  /** Tells of it before the call returns, and only where the window was hidden. */
+  private appear() {
+    if (this.visible) return
+    this.visible = true
+    this.emit('show')
   }
   hide() {
     this.visible = false
@@ -78,6 +84,7 @@ const look = { theme: 'light', highContrast: false, backdropMaterials: false } a
 let state: WindowStateStore
 let isExiting: boolean
 let closedToTray: number
+let wasVisible: boolean
 let appWindow: AppWindow
 
 beforeEach(() => {
@@ -92,7 +99,9 @@ beforeEach(() => {
     isExiting: () => isExiting,
     icon: 'app.png',
     onCreated: () => {},
-    onVisibilityChange: () => {},
+    onVisibilityChange: () => {
+      wasVisible = appWindow.isVisible
+    },
     onClosedToTray: () => {
       closedToTray += 1
     },
@@ -157,8 +166,12 @@ it('remembers its place and opens there again, maximised as it was', () => {
 
   appWindow.create(true)
   expect(made[1]!.bounds).toEqual({ x: 10, y: 20, width: 800, height: 600 })
+  expect([made[1]!.visible, wasVisible]).toEqual([false, false])
+  made[1]!.emit('resize')
+  expect(state.appWindow?.maximized).toBe(true)
   made[1]!.emit('ready-to-show')
   expect(made[1]!.calls).toEqual(['maximize', 'show', 'focus'])
+  expect(wasVisible).toBe(true)
   isExiting = true
   appWindow.destroy()
   expect(closedToTray).toBe(1)

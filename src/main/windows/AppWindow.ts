@@ -49,11 +49,16 @@ export class AppWindow {
       if (show) bringForward(existing)
       return existing
     }
+    const isMaximized = this.options.state.appWindow?.maximized
     const window = this.make()
     this.current = window
     this.isLoaded = false
-    if (this.options.state.appWindow?.maximized) window.maximize()
-    if (show) whenPainted(window, () => bringForward(window))
+    const appear = () => {
+      // Shows the window, and says so there and then: whoever listens to it must be there already.
+      if (isMaximized) window.maximize()
+      bringForward(window)
+    }
+    if (show) whenPainted(window, appear)
     this.listenTo(window)
     this.options.onCreated(window)
     loadView(window, 'app').catch((error) => {
@@ -151,7 +156,7 @@ export class AppWindow {
   }
 
   private rememberPlace(window: BrowserWindow): void {
-    if (window.isDestroyed() || window.isMinimized() || window.isFullScreen()) return
+    if (window.isDestroyed() || !window.isVisible() || window.isMinimized() || window.isFullScreen()) return
     this.options.state.setAppWindow(window.getNormalBounds(), window.isMaximized())
   }
 }
