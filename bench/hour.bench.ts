@@ -33,7 +33,7 @@ const sleeper: typeof clock.sleeper = {
   },
 }
 
-const program = new TestProgram({ ...seams, schedule, sleeper })
+const program = new TestProgram({ ...seams, schedule, sleeper }, () => {})
 const { environment } = program
 const inPlay = (minute: number) =>
   match('football', 'live', {

@@ -10,7 +10,8 @@ import { median, report } from './measure'
 const rounds = 15
 
 /** What any program of this runtime takes to show a window. */
-function emptyWindow({ app, BrowserWindow }: typeof Electron): void {
+function emptyWindow({ app, BrowserWindow, Menu }: typeof Electron): void {
+  Menu.setApplicationMenu(null)
   app.whenReady().then(() => {
     const window = new BrowserWindow({ width: 960, height: 680, show: false })
     window.once('ready-to-show', () => window.show())
@@ -42,12 +43,16 @@ const contenders = [
   times: [] as number[],
 }))
 
+// As on every day but the first.
+const settings = JSON.stringify({ onboardingCompletedAt: '2026-01-01T00:00:00Z' })
+for (const { folder } of contenders) writeFileSync(join(folder, 'settings.json'), settings)
+
 const display = await startDisplay()
 // The first round fills the caches.
 for (let round = 0; round <= rounds; round++) {
   for (const { program, paint, folder, times } of contenders) {
     const begun = Date.now()
-    const app = spawn(process.execPath, [program], {
+    const app = spawn(process.execPath, [program, `--user-data-dir=${folder}`], {
       env: { ...process.env, DISPLAY: display.address, XDG_CONFIG_HOME: folder },
       stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
     })

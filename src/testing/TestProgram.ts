@@ -11,10 +11,14 @@ export class TestProgram {
   /** Where the main window was sent. */
   readonly navigations: Navigation[] = []
 
-  constructor(readonly seams: TestSeams) {
+  /** Outside a test its owner stops it. */
+  constructor(
+    readonly seams: TestSeams,
+    atEnd: (stop: () => void) => void = onTestFinished,
+  ) {
     this.environment = this.launch()
     // Otherwise it would save its files once their folder has gone.
-    onTestFinished(() => this.environment.stop())
+    atEnd(() => this.environment.stop())
   }
 
   /** Starts, and waits for what can happen at once. */
