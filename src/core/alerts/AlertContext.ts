@@ -102,7 +102,7 @@ export const AlertContext = {
 
   isFirstTick: ({ lastTickAt }: AlertContext): boolean => lastTickAt === undefined,
 
-  isAway: ({ now, lastTickAt }: AlertContext): boolean =>
+  isAway: ({ now, lastTickAt }: Pick<AlertContext, 'now' | 'lastTickAt'>): boolean =>
     lastTickAt !== undefined && now - lastTickAt > awayThreshold * SECOND,
 
   isMuted: ({ mutedEventIds, mutedSports }: AlertContext, { id, sport }: Event): boolean =>

@@ -43,10 +43,15 @@ beforeEach(() => {
 })
 
 /** What the notifier then holds: identifier and time. */
-function sync(now: number, matches: Event[] = [result, fixture], isAnswered = true) {
+function sync(
+  now: number,
+  matches: Event[] = [result, fixture],
+  isAnswered = true,
+  summedUp?: ReadonlySet<string>,
+) {
   const soundOf = ({ id }: Event) => (id === result.id ? 'horn' : undefined)
   const tick = { matches, follows: FollowsState.make(), settings, now, registry, catalogue: {}, soundOf }
-  scheduler.sync({ ...tick, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
+  scheduler.sync({ ...tick, summedUp, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
   if (isAnswered) lastAnswerAt = now
   return [...notifier.pending].map(([id, { fireDate }]) => `${id} ${new Date(fireDate).toISOString()}`)
 }
@@ -145,7 +150,8 @@ describe('a digest that nobody was shown', () => {
     const begun = { ...fixture, id: 'fb:m:5', startTime: monday + 30 * MINUTE }
     sync(monday - 60 * MINUTE, [next, begun])
     start()
-    sync(monday + 60 * MINUTE, [next, begun])
+    // What a summary says of a match doesn't stand in for the plan.
+    sync(monday + 60 * MINUTE, [next, begun], true, new Set([next.id]))
     expect(takeTold()).toEqual(['Your week: 1 match | 1 football\nOpen My Week'])
     state = SnapshotState.make()
     lastAnswerAt = monday - 60 * MINUTE

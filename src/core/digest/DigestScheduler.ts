@@ -142,9 +142,10 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
   if (!text) return undefined
   const { title, body, firstEventId } = text
   const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
-  const others = summedUp?.size ? matches.filter(({ id }) => !summedUp.has(id)) : matches
-  const isTold =
-    others.length < matches.length && !textOf(kind, next, { ...tick, matches: others }, state, timeZone)
+  // What came of matches is no plan of the week.
+  const told = kind === 'overnight' && summedUp?.size ? summedUp : undefined
+  const others = { ...tick, matches: matches.filter(({ id }) => !told?.has(id)) }
+  const isTold = told !== undefined && !textOf(kind, next, others, state, timeZone)
   return { kind, ...next, content: withoutUndefined({ title, body, sound }), isTold }
 }
 

@@ -89,7 +89,8 @@ export const FollowingSections = {
     const copy = lookUp(known, paged.id)
     const progress = ({ status }: Event) => FollowingSections.progress(status.phase)
     // A match may also be put off while it is played. One that is back on is no longer known as postponed.
-    const isNewer = copy && (copy.status.phase === 'postponed' || progress(copy) >= progress(paged))
+    const isPutOff = copy?.status.phase === 'postponed' && Phase.isInPlay(paged.status.phase)
+    const isNewer = copy && (isPutOff || progress(copy) >= progress(paged))
     return isNewer ? copy : paged
   },
 

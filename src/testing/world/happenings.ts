@@ -5,6 +5,7 @@ import { Formula1Renderer } from '../../core/renderers/Formula1Renderer'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { MINUTE, SECOND } from '../../core/time/iso'
 import { hasResult } from './Fortnight'
+import type { Heard } from './Resident'
 import { type Witness, wordsOf } from './Witness'
 
 const registry = new RendererRegistry()
@@ -71,11 +72,19 @@ function happenings(fixture: Fixture, witness: Witness): Happening[] {
 
 /** By itself, or in the summary after an absence. */
 function isTold({ what, at, seenAt, fixture }: Happening, witness: Witness): boolean {
-  return witness.heard.some(({ at: heardAt, alert }) => {
-    if (heardAt < at - MINUTE || heardAt > seenAt + patience) return false
-    if (kinds[what].some((kind) => alert.identifier.startsWith(`${fixture.id}:${kind}:`))) return true
-    const copy = witness.at(heardAt, fixture)
-    const line = registry.renderer(copy.sport).awaySummaryLine(copy)
-    return alert.identifier.startsWith('away:') && alert.body.includes(line)
+  return witness.heard.some((heard) => {
+    if (heard.at < at - MINUTE || heard.at > seenAt + patience) return false
+    const { identifier } = heard.alert
+    return (
+      kinds[what].some((kind) => identifier.startsWith(`${fixture.id}:${kind}:`)) ||
+      isSummedUp(fixture, heard, witness)
+    )
   })
+}
+
+/** Whether it is the summary after an absence, and says how the match stood. */
+export function isSummedUp(fixture: Fixture, { at, alert }: Heard, witness: Witness): boolean {
+  const copy = witness.at(at, fixture)
+  const line = registry.renderer(copy.sport).awaySummaryLine(copy)
+  return alert.identifier.startsWith('away:') && alert.body.includes(line)
 }

@@ -4,7 +4,7 @@ import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { DAY, MINUTE } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
-import { missedHappenings } from './happenings'
+import { isSummedUp, missedHappenings } from './happenings'
 import { wrongChanges, wrongReminders } from './schedule'
 import { awayAfter, type Witness } from './Witness'
 
@@ -100,18 +100,21 @@ function wrongDigests(witness: Witness): string[] {
   if (!digests.overnightEnabled || spoilerMode) return faults
   const ends = witness.fortnight.fixtures.flatMap((fixture) => {
     const last = witness.fortnight.story(fixture).at(-1)!
-    return last.copy.status.phase === 'finished' ? [last.at] : []
+    return last.copy.status.phase === 'finished' ? [{ fixture, end: last.at }] : []
   })
   for (let day = Fortnight.start + DAY; day < Fortnight.end; day += DAY) {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
-    const hasResults = ends.some((end) => end > due - 12 * HOUR && end < due - 3 * HOUR)
+    const results = ends.filter(({ end }) => end > due - 12 * HOUR && end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
-    // On waking, one notification may have told it all already.
+    // On waking, one notification may have told every result already.
     const isToldOnWaking = witness.heard.some(
-      ({ alert, at }) => alert.title === 'While you were away' && at >= due && at < due + 8 * HOUR,
+      (heard) =>
+        heard.at >= due &&
+        heard.at < due + 8 * HOUR &&
+        results.every(({ fixture }) => isSummedUp(fixture, heard, witness)),
     )
     const id = `digest:overnight:${new Date(day).toISOString().slice(0, 10)}`
-    if (hasResults && isLater && !isToldOnWaking && !ids.includes(id)) faults.push(`${id} never came`)
+    if (results.length > 0 && isLater && !isToldOnWaking && !ids.includes(id)) faults.push(`${id} never came`)
   }
   return faults
 }

@@ -2,6 +2,7 @@ import { AlertContext } from '../../alerts/AlertContext'
 import { byStart } from '../../base/byStart'
 import { secondsBetween } from '../../base/instants'
 import { type Event, Phase } from '../../model/Event'
+import { Formula1Renderer } from '../../renderers/Formula1Renderer'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
@@ -50,9 +51,11 @@ export class LateResults {
     // After an absence, they have been read by now.
     const played = this.wasAway(now)
       ? []
-      : matches.all.filter((match) => Phase.isInPlay(match.status.phase) && LiveQuery.covers(query, match))
+      : matches.all
+          .filter((match) => Phase.isInPlay(match.status.phase) && LiveQuery.covers(query, match))
+          .filter((match) => LiveQuery.isWindowOpen(match, now))
     const listedIds = new Set(listed.map(({ id }) => id))
-    const dropped = [...played, ...awaited.filter(lacksClassification)].filter(({ id }) => !listedIds.has(id))
+    const dropped = [...awaited.filter(lacksClassification), ...played].filter(({ id }) => !listedIds.has(id))
     if (dropped.length === 0 || secondsBetween(now, this.lastRead) < readInterval) return []
     this.lastRead = now
     const copies: Event[] = []
@@ -62,17 +65,18 @@ export class LateResults {
         (client) => client.event(id),
         (error) => log(`Match ${id}, no longer listed as live, skipped: ${describe(error)}`),
       )
-      if (copy) copies.push(copy)
+      // While it is played, the live list alone tells the score: this copy may be older.
+      if (copy && !Phase.isInPlay(copy.status.phase)) copies.push(copy)
     }
     return copies
   }
 
   private wasAway(now: number): boolean {
-    const { lastLiveTickAt = now } = this.parts.snapshot.state
-    return secondsBetween(now, lastLiveTickAt) > AlertContext.awayThreshold
+    return AlertContext.isAway({ now, lastTickAt: this.parts.snapshot.state.lastLiveTickAt })
   }
 }
 
-function lacksClassification({ sport, results = [] }: Event): boolean {
-  return sport === 'formula-1' && results.length === 0
+/** No alert tells a practice's, so none is waited for. */
+function lacksClassification({ sport, round, results = [] }: Event): boolean {
+  return sport === 'formula-1' && results.length === 0 && !Formula1Renderer.isPractice(round)
 }

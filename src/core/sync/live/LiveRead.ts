@@ -163,10 +163,7 @@ export class LiveRead {
     now: number,
   ): Promise<Recovery> {
     const { snapshot, log } = this.parts
-    const { lastLiveTickAt } = snapshot.state
-    const isAway =
-      lastLiveTickAt !== undefined && secondsBetween(now, lastLiveTickAt) > AlertContext.awayThreshold
-    if (!isAway) return { copies: [] }
+    if (!AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })) return { copies: [] }
     const since = this.recoveryFailingSince
     const givesUp = since !== undefined && secondsBetween(now, since) >= recoveryGiveUp
     if (givesUp) log('Away recovery still failing after 15 min; skipping the failing events')

@@ -42,6 +42,23 @@ it('learns that a match was called off while it was played, though no live answe
   expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
 })
 
+it('asks about a match that left the live list only while it may be played, and takes no score from its copy', async () => {
+  const stage = await leagueStage()
+  const { service } = stage
+  service.live = [playing(0, 1)]
+  await stage.tickAfter(10)
+  stage.takeTold()
+  service.live = []
+  service.matches = [playing(0, 0)]
+  service.takeAsked()
+  for (let minutes = 0; minutes < 10; minutes += 5) await stage.tickAfter(300)
+  expect([service.takeAsked('event/').length, stage.takeTold()]).toEqual([2, []])
+  for (let minutes = 10; minutes < 8 * 60; minutes += 5) await stage.tickAfter(300)
+  service.takeAsked()
+  await stage.tickAfter(300)
+  expect(service.takeAsked('event/')).toEqual([])
+})
+
 describe('after the end', () => {
   it('asks on for ten minutes, so that a corrected result is not missed', async () => {
     const stage = await leagueStage()
@@ -126,15 +143,12 @@ describe('after the end', () => {
       expect(stage.service.takeAsked('live', 'event/')).toEqual([])
     })
 
-    it('waits for that of a practice too, which only the overnight results tell', async () => {
-      const round = 'Practice 1'
-      const stage = await stageAtTheFlag({ round })
+    it('never waits for that of a practice', async () => {
+      const stage = await stageAtTheFlag({ round: 'Practice 1' })
       stage.service.live = []
-      await stage.tickAfter(900)
-      stage.service.matches = [session('finished', { round, results })]
-      await stage.tickAfter(300)
-      expect(stage.state.knownEvents['fo:m:1']?.results).toEqual(results)
-      expect(stage.takeTold()).toEqual([])
+      for (let minutes = 0; minutes < 15; minutes += 5) await stage.tickAfter(300)
+      const asked = stage.service.takeAsked('live', 'event/')
+      expect(asked).toEqual(['live?events=fo:m:1', 'live?events=fo:m:1'])
     })
   })
 })

@@ -135,6 +135,7 @@ describe('the matches of the week', () => {
     const putOff = { 'fb:m:1': copy('postponed', 'known') }
     expect(details({ ...page('break'), knownEvents: putOff })).toEqual(['known'])
     expect(details({ ...page('break'), knownEvents: putOff, liveEvents })).toEqual(['answer'])
+    expect(details({ ...page('finished'), knownEvents: putOff })).toEqual(['page'])
   })
 
   it('leave out those of a player who is not in the line-up, unless pinned', () => {

@@ -26,6 +26,21 @@ export const winnerKinds: ReadonlySet<MomentKind> = new Set([
   'result',
 ])
 
+/** Single plays: their detail tells how it went. */
+export const playKinds: ReadonlySet<MomentKind> = new Set([
+  'free_throw',
+  'two_pointer',
+  'three_pointer',
+  'dunk',
+  'buzzer_beater',
+  'touchdown',
+  'extra_point',
+  'two_point_conversion',
+  'field_goal',
+  'safety',
+  'turnover',
+])
+
 /** They are about the match, whatever side their moment states. */
 export const sidelessKinds: ReadonlySet<MomentKind> = new Set([
   'kickoff',

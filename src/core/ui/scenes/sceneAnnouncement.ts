@@ -10,6 +10,7 @@ import {
   kindLabel,
   nonBlank,
   offText,
+  playKinds,
   resultMargin,
   shownScore,
   sidelessKinds,
@@ -18,21 +19,6 @@ import {
 } from './momentWords'
 
 const goalKinds: ReadonlySet<MomentKind> = new Set(['goal', 'penalty_scored', 'own_goal'])
-
-/** Their detail tells how the play went. */
-const playKinds: ReadonlySet<MomentKind> = new Set([
-  'free_throw',
-  'two_pointer',
-  'three_pointer',
-  'dunk',
-  'buzzer_beater',
-  'touchdown',
-  'extra_point',
-  'two_point_conversion',
-  'field_goal',
-  'safety',
-  'turnover',
-])
 
 /** "Goal, Arsenal, Saka, assist Rice, 34th minute, Arsenal 1 Chelsea 0" */
 export function announcement(entry: PresentationEntry): string {

@@ -177,6 +177,9 @@ it('ends the mute of a match that the person wants to be reminded of', async () 
     await isMutedAfter(rule(15)),
     await isMutedAfter(null),
   ]).toEqual([true, false, false])
+  const { settingsStore } = stage.environment
+  settingsStore.settings = { ...stage.settings, defaultReminderRule: ReminderRule.make([], false) }
+  expect(await isMutedAfter(null)).toBe(true)
 })
 
 // --- packs ---

@@ -1,6 +1,8 @@
 import { isObject } from '../../../core/json/codec'
 import { ReminderLead } from '../../../core/reminders/ReminderLead'
+import { ReminderPolicy } from '../../../core/reminders/ReminderPolicy'
 import { ReminderRule } from '../../../core/reminders/ReminderRule'
+import { ReminderRuleResolver } from '../../../core/reminders/ReminderRuleResolver'
 import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
@@ -15,8 +17,10 @@ export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['rem
       const match = loadedEvent(state, eventId)
       const rule = value === undefined || value === null ? undefined : reminderRule(value)
       settingsStore.setMatchReminder(rule, match.id, match.startTime, now(), env.knownMatchStarts())
-      // Whoever asks to be reminded wants to hear of the match again. Without a rule of its own it takes the default.
-      if (!rule || ReminderRule.effectiveLeads(rule).length > 0) settingsStore.unmute(match.id)
+      // Whoever asks to be reminded wants to hear of the match again. Without a rule of its own it inherits one.
+      const policy = ReminderPolicy.make(settingsStore.settings)
+      const inForce = ReminderRuleResolver.resolve(match, followStore.active, policy, state.playerStatus)
+      if (inForce?.leads.length) settingsStore.unmute(match.id)
       if (MatchReminderState.followsTheMatch(rule, match, followStore.active)) followStore.followEvent(match)
     },
     muteMatch: (eventId) => settingsStore.mute(id(eventId), now()),

@@ -131,3 +131,9 @@ test.each<[string, Route, string | undefined]>([
   if (reported) nav.router.remember({ title: reported }, route)
   expect(routeTitle(route, snapshotOf({ follows }, { knownEvents: { known } }))).toBe(title)
 })
+
+test('a page that this build does not know says so', async () => {
+  await show()
+  await go(() => nav.push({ kind: 'stadium' } as unknown as Route))
+  expect(screen.getByText('This page is not in this build of Tallyfin yet.')).toBeTruthy()
+})

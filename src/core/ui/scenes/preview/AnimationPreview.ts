@@ -15,6 +15,7 @@ import { SportsMoment } from '../../../moments/SportsMoment'
 import { RendererRegistry } from '../../../renderers/RendererRegistry'
 import { IdentityResolver } from '../../../theme/IdentityResolver'
 import { MatchColours } from '../../../theme/MatchColours'
+import { playKinds } from '../momentWords'
 import { esportsSamples, otherEsportsSample } from './esportsSamples'
 import { footballSamples, otherFootballSample } from './footballSamples'
 import type { PreviewSample } from './PreviewSample'
@@ -69,17 +70,7 @@ const scoredKinds: ReadonlySet<MomentKind> = new Set([
   'map_result',
   'series_result',
   'forfeit',
-  'free_throw',
-  'two_pointer',
-  'three_pointer',
-  'dunk',
-  'buzzer_beater',
-  'touchdown',
-  'extra_point',
-  'two_point_conversion',
-  'field_goal',
-  'safety',
-  'turnover',
+  ...playKinds,
   'lead_change',
   'shootout_goal',
   'try',

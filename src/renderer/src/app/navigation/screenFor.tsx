@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
+import { lookUp } from '../../../../core/base/lookUp'
 import type { Route } from '../../../../core/shell/Route'
 import { type Load, OnDemand } from './OnDemand'
+import { PlaceholderScreen } from './PlaceholderScreen'
 
 /** What every screen is given. */
 export interface ScreenProps<Kind extends Route['kind']> {
@@ -38,6 +40,6 @@ export const screens: Screens = {
 
 /** The screen of a route. */
 export function screenFor(route: Route, covered: boolean): ReactNode {
-  const load = screens[route.kind] as Load<ScreenProps<Route['kind']>>
-  return <OnDemand load={load} props={{ route, covered }} />
+  const load = lookUp(screens, route.kind) as Load<ScreenProps<Route['kind']>> | undefined
+  return load ? <OnDemand load={load} props={{ route, covered }} /> : <PlaceholderScreen />
 }
