@@ -45,3 +45,10 @@ test('told to end while it starts, it begins nothing more', async () => {
   expect(await app.ended).toBe(0)
   expect(app.log().at(-1)).toBe('Quitting: quit, exit code 0')
 })
+
+test('a hidden start comes forward for another one that overtakes it', async () => {
+  const app = await App.start({ args: ['--hidden'] })
+  await expect.poll(() => app.output).toContain('Started Tallyfin')
+  await app.startAgain()
+  await app.page('app')
+})

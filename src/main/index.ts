@@ -51,6 +51,8 @@ let shell: Shell | undefined
 let isExiting = false
 /** What a second start asked for before there was a shell to open it. */
 let earlyTarget: LaunchTarget | undefined
+/** Whether a second start came meanwhile, and was told that the program comes forward. */
+let isWantedForward = false
 
 // Whoever read the console may be gone, which ends neither the program nor its log.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
@@ -73,7 +75,8 @@ if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
 }
 
 function activate(): void {
-  shell?.showApp()
+  if (shell) shell.showApp()
+  else isWantedForward = true
 }
 
 function openSoon(target: LaunchTarget): void {
@@ -121,6 +124,7 @@ function run(): void {
     })
     shell.begin(earlyTarget ?? initialTarget())
     earlyTarget = undefined
+    if (isWantedForward) shell.showApp()
   })
 }
 

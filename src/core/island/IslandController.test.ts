@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { HandClock } from '../../testing/HandClock'
 import { display, islandState } from '../../testing/island'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { memoryFile } from '../../testing/memoryFile'
 import { FollowStore } from '../follows/FollowStore'
 import { FeatureUse } from '../metrics/FeatureUse'
@@ -13,12 +13,14 @@ import { IslandController } from './IslandController'
 import { IslandMenu } from './IslandMenu'
 import type { IslandScreen } from './IslandScreens'
 import { type IslandScene, IslandState } from './IslandState'
+import type { IslandAppState } from './IslandView'
 import type { IslandCoordinator, IslandDrawing } from './islandSeams'
 
 let clock: HandClock
 let settings: SettingsStore
 let follows: FollowStore
 let state: { liveEvents: Event[]; knownEvents: Record<string, Event> }
+let appState: IslandAppState
 let screens: IslandScreen[]
 let scenes: Scenes
 let streamWindow: {
@@ -113,13 +115,14 @@ beforeEach(() => {
   settings = new SettingsStore(memoryFile, kickOff)
   follows = new FollowStore(memoryFile, kickOff)
   state = { liveEvents: [], knownEvents: {} }
+  appState = islandState(state)
   screens = [display()]
   scenes = new Scenes()
   opened = []
   drawn = undefined
   streamWindow = { openEventId: undefined, opened: [], open: (id) => streamWindow.opened.push(id) }
   bar = new IslandController({
-    state: islandState(state),
+    state: appState,
     settings,
     follows,
     coordinator: scenes,
@@ -188,6 +191,23 @@ describe('live matches', () => {
     feed(live('a', 1))
     settings.setShield(true, 'a')
     expect(shown()).toBe('collapsed a vs')
+  })
+
+  it('tell what is new of their players and badges, though nothing else of them is', () => {
+    const badge = '/v1/img/teams/1'
+    feed({ ...live('a'), home: { ...side('fb:tm:1', 'Northgate'), artwork: { badge } } })
+    const drawnAfter = (news: Partial<IslandAppState>) => {
+      Object.assign(appState, news)
+      bar.refresh()
+      const { playerLine, homeCrest } = drawn!.state.content
+      return [playerLine, homeCrest]
+    }
+    expect(drawnAfter({ playerStatus: { a: { ada: 'bench' } } })).toEqual([undefined, undefined])
+    const teams = [{ id: 'fb:tm:1', name: 'Northgate' }]
+    follows.followPlayer({ id: 'ada', name: 'Ada', sport: 'football', teams }, [])
+    expect(drawnAfter({})).toEqual(['Ada bench', undefined])
+    expect(drawnAfter({ playerStatus: { a: { ada: 'starting' } } })).toEqual(['Ada starting', undefined])
+    expect(drawnAfter({ artworkKinds: ['teams'] })).toEqual(['Ada starting', badge])
   })
 })
 

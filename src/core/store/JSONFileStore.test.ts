@@ -64,6 +64,28 @@ it('keeps the old file and no temporary one when a save fails', () => {
   expect(store.load(now)).toEqual({ a: 1, b: 1 })
 })
 
+it('tries a failed save again, and never writes it over a newer one', () => {
+  const failOnce = () =>
+    vi.mocked(fs.renameSync).mockImplementationOnce(() => {
+      throw new Error('disk full')
+    })
+  failOnce()
+  store.saveLogged({ a: 1, b: 1 })
+  failOnce()
+  store.saveAgain()
+  expect(names()).toEqual([])
+  store.saveAgain()
+  expect(text('follows.json')).toBe('{"a":1,"b":1}')
+
+  for (const save of [store.save, store.saveLogged]) {
+    failOnce()
+    store.saveLogged({ a: 2, b: 2 })
+    save.call(store, { a: 3, b: 3 })
+    store.saveAgain()
+    expect(text('follows.json')).toBe('{"a":3,"b":3}')
+  }
+})
+
 it('clears away what killed saves left, and nothing else', () => {
   clearKilledSaves(directory)
   store.save({ a: 1, b: 1 })

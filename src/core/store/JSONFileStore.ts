@@ -59,6 +59,7 @@ export class JSONFileStore<T> {
   }
 
   save(value: T): void {
+    this.unsaved = undefined
     mkdirSync(this.options.directory, { recursive: true })
     const temporary = `${this.path}.tmp-${eightDigits()}`
     try {
@@ -74,7 +75,6 @@ export class JSONFileStore<T> {
 
   /** Whether the value was written. A failure is logged; the next save writes the whole value again. */
   saveLogged(value: T): boolean {
-    this.unsaved = undefined
     try {
       this.save(value)
       return true

@@ -158,6 +158,20 @@ describe('an alarm', () => {
     expect(await heard()).toEqual(['stop'])
   })
 
+  it('is not begun anew by the loss of an earlier one', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    player.startLoop('gong', 120)
+    await heard()
+    windows[0]!.lose()
+    vi.advanceTimersByTime(0)
+    await heard()
+    windows[1]!.lose()
+    player.startLoop('horn', 120)
+    expect(await heard()).toEqual(['loop 120 horn.wav horn true'])
+    vi.advanceTimersByTime(60_000)
+    expect(await heard()).toEqual([])
+  })
+
   it('gives way to a newer one', async () => {
     player.startLoop('gong', 120)
     player.startLoop('horn', 60)

@@ -67,7 +67,6 @@ export class SoundPlayer implements AlarmSounding {
   dispose(): void {
     this.disposed = true
     this.nextLoopRequest()
-    this.renewal.cancel()
     clearTimeout(this.idleTimer)
     this.close()
   }
@@ -86,6 +85,7 @@ export class SoundPlayer implements AlarmSounding {
   /** Whatever was asked before rings no more. */
   private nextLoopRequest(): number {
     this.loop = undefined
+    this.renewal.cancel()
     clearTimeout(this.loopTimer)
     this.loopRequests += 1
     return this.loopRequests

@@ -178,6 +178,19 @@ it('remembers its place and opens there again, maximised as it was', () => {
   expect(state.appWindow?.maximized).toBe(true)
 })
 
+it('is maximised again by whoever shows it first, and only then', () => {
+  state.setAppWindow({ x: 10, y: 20, width: 800, height: 600 }, true)
+  appWindow.create(true)
+  const window = made[0]!
+  // A second start doesn't wait for the page.
+  appWindow.show()
+  expect(window.calls).toEqual(['maximize', 'show', 'focus'])
+  window.emit('ready-to-show')
+  expect(window.calls.filter((call) => call === 'maximize')).toHaveLength(1)
+  window.close()
+  expect(state.appWindow).toEqual({ bounds: { x: 10, y: 20, width: 800, height: 600 }, maximized: true })
+})
+
 test.each([
   ['no saved place', undefined, { x: 480, y: 180, width: 960, height: 680 }],
   ['too small', [100, 100, 300, 300], { x: 100, y: 100, width: 420, height: 560 }],

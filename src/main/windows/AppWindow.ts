@@ -28,6 +28,8 @@ interface Options {
 export class AppWindow {
   private current: BrowserWindow | undefined
   private isLoaded = false
+  /** It was maximised when it was last open, and has not been shown yet. */
+  private opensMaximized = false
   /** The last route asked for before the page had loaded. */
   private pendingRoute: Navigation | undefined
 
@@ -46,19 +48,14 @@ export class AppWindow {
   create(show: boolean): BrowserWindow {
     const existing = this.window
     if (existing) {
-      if (show) bringForward(existing)
+      if (show) this.appear(existing)
       return existing
     }
-    const isMaximized = this.options.state.appWindow?.maximized
     const window = this.make()
     this.current = window
     this.isLoaded = false
-    const appear = () => {
-      // Shows the window, and says so there and then: whoever listens to it must be there already.
-      if (isMaximized) window.maximize()
-      bringForward(window)
-    }
-    if (show) whenPainted(window, appear)
+    this.opensMaximized = this.options.state.appWindow?.maximized === true
+    if (show) whenPainted(window, () => this.appear(window))
     this.listenTo(window)
     this.options.onCreated(window)
     loadView(window, 'app').catch((error) => {
@@ -92,6 +89,15 @@ export class AppWindow {
     if (!window) return
     this.rememberPlace(window)
     window.destroy()
+  }
+
+  private appear(window: BrowserWindow): void {
+    if (this.opensMaximized) {
+      this.opensMaximized = false
+      // Shows the window, and says so there and then: whoever listens to it must be there already.
+      window.maximize()
+    }
+    bringForward(window)
   }
 
   private make(): BrowserWindow {

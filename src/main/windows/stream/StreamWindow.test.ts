@@ -244,6 +244,20 @@ test('a player and a strip whose pages are lost are made anew in their window', 
   expect([player.webContents.isClosed, strip.webContents.isClosed]).toEqual([true, true])
 })
 
+test.each(['show', 'load'] as const)('a stream begun by %s after a loss is not begun again', (way) => {
+  stream.show('Twitch', address)
+  const lose = () => views().player.webContents.emit('render-process-gone', {})
+  lose()
+  vi.advanceTimersByTime(0)
+  // Lost again within the minute, it would come back at its end.
+  lose()
+  if (way === 'show') stream.show('YouTube', address)
+  else stream.load(address)
+  const { player } = views()
+  vi.advanceTimersByTime(60_000)
+  expect(views().player).toBe(player)
+})
+
 test('a player that closes itself takes its window with it', () => {
   stream.show('Twitch', address)
   const { window, player } = views()

@@ -74,6 +74,8 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   load(address: string): void {
+    // Brings a lost page back by itself.
+    this.playerRenewal.cancel()
     this.player?.load(address)
   }
 
@@ -99,6 +101,7 @@ export class StreamWindow implements StreamWindowShell {
 
   tearDown(): void {
     const { player, window } = this
+    this.playerRenewal.cancel()
     this.player = undefined
     this.isHovered = false
     this.applyStrip()
@@ -169,7 +172,6 @@ export class StreamWindow implements StreamWindowShell {
   private leave(): void {
     clearInterval(this.pointerTimer)
     this.pointerTimer = undefined
-    this.playerRenewal.cancel()
     this.stripRenewal.cancel()
     this.tearDown()
     this.strip?.end()

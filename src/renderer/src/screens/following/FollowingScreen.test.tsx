@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { Event } from '../../../../core/model/Event'
+import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/sync/AppStateData'
 import { DAY, MINUTE } from '../../../../core/time/iso'
@@ -20,6 +21,7 @@ let calls: unknown[][]
 /** The anchors that the page scrolled to. */
 let scrolledTo: string[]
 let revision = 0
+let versions: Record<string, number> = {}
 
 beforeAll(withoutMotion)
 beforeEach(() => {
@@ -46,7 +48,19 @@ interface World {
   state?: Partial<AppStateData>
 }
 
-function receive({ matches = [], follows = {}, settings = {}, state = {} }: World) {
+const stateNames = [
+  'knownEvents',
+  'liveEvents',
+  'replays',
+  'teamDetails',
+  'artworkKinds',
+  'playerStatus',
+  'rewards',
+]
+const everything = [...stateNames.map((name) => `state.${name}`), 'follows', 'settings']
+
+/** The window keeps whatever isn't among the `changed`. */
+function receive({ matches = [], follows = {}, settings = {}, state = {} }: World, changed = everything) {
   revision += 1
   const sections: Partial<SnapshotSections> = {
     state: {
@@ -58,9 +72,7 @@ function receive({ matches = [], follows = {}, settings = {}, state = {} }: Worl
     follows: FollowsState.decodeOrThrow(follows),
     settings: { ...standard, timeZoneId: 'UTC', ...settings },
   }
-  const stateNames = ['knownEvents', 'liveEvents', 'replays', 'teamDetails', 'artworkKinds']
-  const changed = [...stateNames.map((name) => `state.${name}`), 'follows', 'settings']
-  const versions = Object.fromEntries(changed.map((name) => [name, revision]))
+  versions = { ...versions, ...Object.fromEntries(changed.map((name) => [name, revision])) }
   act(() => snapshotStore.receive(appSnapshot(sections, revision, versions)))
 }
 
@@ -231,6 +243,60 @@ test('a goal redraws its own match alone', () => {
   receive({ matches: [live(1), structuredClone(other)], follows: following })
   expect(button(/Northgate 1, Southport 0/)).toBeDefined()
   expect([changes.takeRecords(), button(/^Rovers/)]).toEqual([[], row])
+})
+
+const over = {
+  id: 'over',
+  sport: 'football',
+  homeName: 'Northgate',
+  awayName: 'Southport',
+  startTime: new Date(kickOff - DAY).toISOString(),
+}
+const follows = {
+  ...following,
+  players: [{ id: 'p', name: 'Okoro', sport: 'football', teamIds: ['fb:tm:1'] }],
+  events: [over],
+}
+const reward: RewardCampaign = {
+  id: 'r',
+  competitionId: 'fb:lg:1',
+  title: 'Scarf',
+  platform: 'twitch',
+  sourceUrl: 'https://rewards.test',
+  startsAt: kickOff - DAY,
+  endsAt: kickOff + DAY,
+  summary: 'Watch for an hour.',
+}
+
+test.each<[string, string, World]>([
+  ['hidden scores', 'settings', { settings: { spoilerMode: true } }],
+  ['another time zone', 'settings', { settings: { timeZoneId: 'Asia/Tokyo' } }],
+  ['pins that clash', 'settings', { settings: { pinnedEventIds: ['next', 'rival'] } }],
+  ['a followed side', 'follows', { follows: { ...follows, teams: [league('fb:tm:1')] } }],
+  ['a reward', 'state.rewards', { state: { rewards: [reward] } }],
+  ['a line-up', 'state.playerStatus', { state: { playerStatus: { over: { p: 'bench' } } } }],
+])('rows drawn before %s read like those of a page opened after it', (_, section, change) => {
+  const world = {
+    matches: [
+      match('football', 'live', { id: 'live' }),
+      at('next', 3),
+      at('rival', 3, { home: side('x', 'Rovers') }),
+      match('football', 'finished', { id: 'over', startTime: kickOff - DAY, winnerSide: 'home' }),
+    ],
+    follows,
+  }
+  const reading = () =>
+    Array.from(document.querySelectorAll('li'), (row) =>
+      row.innerHTML.replace(/ (id|aria-\w+by)="[^"]*"/g, ''),
+    )
+  const { unmount } = open(world)
+  const before = reading()
+  receive({ ...world, ...change }, [section])
+  const after = reading()
+  unmount()
+  open({ ...world, ...change })
+  expect(after).not.toEqual(before)
+  expect(after).toEqual(reading())
 })
 
 test('the clock ticks with the minute, and by the hour under another page', () => {
