@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { z } from 'zod'
-import { KnownSportRows } from '../src/core/json/lists'
+import { KnownSportRows } from '../src/core/model/lists'
 import { Event } from '../src/core/model/Event'
 import { valibotEvents } from './eventInValibot'
 import { zodEvents } from './eventInZod'

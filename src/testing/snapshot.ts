@@ -1,6 +1,6 @@
 import { FollowsState } from '../core/follows/FollowsState'
 import { AppSettings } from '../core/settings/AppSettings'
-import { initialData } from '../core/sync/AppStateData'
+import { initialData } from '../core/snapshot/AppStateData'
 import { type AppSnapshot, type SnapshotSections, sectionNames, stateKeys } from '../shared/AppSnapshot'
 
 /** What windows read of a program that has only just started. */

@@ -1,5 +1,5 @@
 import { createRoot } from 'react-dom/client'
-import { type AppStateData, initialData } from '../../../src/core/sync/AppStateData'
+import { type AppStateData, initialData } from '../../../src/core/snapshot/AppStateData'
 import { AppRoot } from '../../../src/renderer/src/app/AppRoot'
 import { LivePage } from '../../../src/renderer/src/app/LivePage'
 import { snapshotStore } from '../../../src/renderer/src/app/snapshot/SnapshotStore'

@@ -3,8 +3,8 @@ import type { ComposedAlert } from '../alerts/ComposedAlert'
 import { compareTuples } from '../base/compareTuples'
 import { lookUp } from '../base/lookUp'
 import type { Notifier } from '../desktop/Notifier'
+import type { ArmedAlarm } from '../settings/ArmedAlarm'
 import { SECOND } from '../time/iso'
-import type { ArmedAlarm } from './ArmedAlarm'
 
 /** With the sixty reminders that may be pending, the system's limit of 64 holds. */
 const maxBackups = 4

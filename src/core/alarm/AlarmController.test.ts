@@ -6,9 +6,9 @@ import { FollowsState } from '../follows/FollowsState'
 import type { FeatureUse } from '../metrics/FeatureUse'
 import type { Event } from '../model/Event'
 import type { Sport } from '../model/Sport'
+import { AlarmConditions } from '../settings/AlarmConditions'
 import type { AppSettings } from '../settings/AppSettings'
 import { MINUTE, SECOND } from '../time/iso'
-import { AlarmConditions } from './AlarmConditions'
 import { AlarmController } from './AlarmController'
 
 const start = at(24, 20)

@@ -4,8 +4,8 @@ import { withoutUndefined } from '../base/values'
 import type { AlarmActivityHolding, KeepAwake, PowerSource } from '../desktop/power'
 import type { AlarmHealth } from '../health/HealthInput'
 import type { Event } from '../model/Event'
+import type { ArmedAlarm } from '../settings/ArmedAlarm'
 import { AlarmPlanner, KeepAwakePolicy } from './AlarmPlanner'
-import type { ArmedAlarm } from './ArmedAlarm'
 
 /** A hold keeps its first name, so there is one for both reasons. */
 const keepAwakeReason = 'Tallyfin alarm'

@@ -1,17 +1,17 @@
 import { lookUp } from '../base/lookUp'
 import type { FollowsState } from '../follows/FollowsState'
 import { Event } from '../model/Event'
+import { ReminderLead } from '../model/ReminderLead'
 import type { Sport } from '../model/Sport'
-import { ReminderLead } from '../reminders/ReminderLead'
+import { SportStyle } from '../model/SportStyle'
 import { ReminderMenuModel } from '../reminders/ReminderMenuModel'
-import { RenderText } from '../renderers/RenderText'
-import { SportStyle } from '../renderers/SportStyle'
+import { AlarmConditions } from '../settings/AlarmConditions'
 import type { AppSettings } from '../settings/AppSettings'
+import { ArmedAlarm } from '../settings/ArmedAlarm'
+import type { HourWindow } from '../settings/HourWindow'
+import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
-import { AlarmConditions } from './AlarmConditions'
 import { AlarmPlanner } from './AlarmPlanner'
-import { ArmedAlarm } from './ArmedAlarm'
-import type { HourWindow } from './HourWindow'
 
 export interface AlarmSwitchState {
   isOn: boolean

@@ -1,15 +1,15 @@
 import { withoutUndefined } from '../base/values'
+import { EffectiveStart } from '../model/EffectiveStart'
 import type { Event } from '../model/Event'
-import { EffectiveStart } from '../reminders/EffectiveStart'
+import { SportStyle } from '../model/SportStyle'
+import { WatchTarget } from '../model/WatchTarget'
 import { ReminderCopy } from '../reminders/ReminderCopy'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
-import { RenderText } from '../renderers/RenderText'
 import type { SportRenderer } from '../renderers/SportRenderer'
-import { SportStyle } from '../renderers/SportStyle'
-import { WatchTarget } from '../renderers/WatchTarget'
+import type { ArmedAlarm } from '../settings/ArmedAlarm'
 import { StreamTarget } from '../stream/StreamTarget'
+import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
-import type { ArmedAlarm } from './ArmedAlarm'
 
 /** What the panel of a ringing alarm says. It never tells a score, so it gives nothing away. */
 export interface AlarmPanelModel {

@@ -4,12 +4,12 @@ import { FollowedCompetition } from '../follows/FollowedCompetition'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
+import { AlarmConditions } from '../settings/AlarmConditions'
 import { AppSettings } from '../settings/AppSettings'
-import { ShieldState } from '../shield/ShieldState'
+import { ArmedAlarm } from '../settings/ArmedAlarm'
+import { ShieldState } from '../settings/ShieldState'
 import { DAY, MINUTE, SECOND } from '../time/iso'
-import { AlarmConditions } from './AlarmConditions'
 import { AlarmPlanner, KeepAwakePolicy } from './AlarmPlanner'
-import { ArmedAlarm } from './ArmedAlarm'
 
 const hour = 60 * MINUTE
 const event = match()

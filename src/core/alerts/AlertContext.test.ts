@@ -4,10 +4,10 @@ import { FollowedCompetition } from '../follows/FollowedCompetition'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import type { AlertKind } from '../model/AlertKind'
 import { AppSettings } from '../settings/AppSettings'
 import { FocusOverride } from '../settings/FocusOverride'
-import { AlertCandidate } from './AlertCandidate'
 import { AlertContext } from './AlertContext'
 
 const event = match('football', 'live')

@@ -1,13 +1,13 @@
+import { AlertCandidate } from '../happenings/AlertCandidate'
+import { endedPeriod, endsTheGame } from '../happenings/endedPeriod'
+import type { GoalTrail } from '../happenings/GoalTrail'
+import { strictLeader } from '../happenings/strictLeader'
 import { type Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
-import { AlertCandidate } from './AlertCandidate'
 import { cricketBreak } from './cricketBreak'
-import { endedPeriod, endsTheGame } from './endedPeriod'
 import { footballCandidates } from './footballAlerts'
-import type { GoalTrail } from './GoalTrail'
 import { finalAlerts, finishes, startAlerts } from './matchChange'
-import { strictLeader } from './strictLeader'
 
 type Rule = (previous: Event, current: Event, goals?: GoalTrail) => AlertCandidate[]
 

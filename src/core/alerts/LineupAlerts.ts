@@ -1,10 +1,10 @@
 import { lookUp } from '../base/lookUp'
 import { copyOf } from '../base/values'
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
+import { AlertCandidate } from '../happenings/AlertCandidate'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import { type PlayerStatuses, PlayerStatusRules } from '../model/PlayerStatus'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
-import { AlertCandidate } from './AlertCandidate'
 import { AlertContext } from './AlertContext'
 
 /** Whether a followed player starts, told once and only before the match. */

@@ -1,5 +1,5 @@
 import { withoutUndefined } from '../base/values'
-import { isoWholeSeconds } from './AlertCandidate'
+import { isoWholeSeconds } from '../happenings/AlertCandidate'
 import { type AlertCategory, ComposedAlert } from './ComposedAlert'
 import { NotificationIDs, type UserInfo } from './NotificationIDs'
 import { type NotificationSound, SoundCatalog } from './SoundCatalog'

@@ -1,10 +1,10 @@
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
+import { AlertCandidate } from '../happenings/AlertCandidate'
+import { GoalTrail } from '../happenings/GoalTrail'
+import { IncidentDiff } from '../happenings/IncidentDiff'
 import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType } from '../model/Incident'
-import { AlertCandidate } from './AlertCandidate'
-import { GoalTrail } from './GoalTrail'
-import { IncidentDiff } from './IncidentDiff'
 
 type Player = Pick<FollowedPlayer, 'id' | 'name'>
 

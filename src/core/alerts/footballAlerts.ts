@@ -1,10 +1,10 @@
+import { AlertCandidate } from '../happenings/AlertCandidate'
+import { GoalScore } from '../happenings/GoalScore'
+import { type GoalNews, GoalTrail } from '../happenings/GoalTrail'
+import { IncidentDiff } from '../happenings/IncidentDiff'
+import { sides } from '../happenings/momentValues'
+import { DeliveredLog } from '../model/DeliveredLog'
 import { type Event, Phase } from '../model/Event'
-import { sides } from '../moments/momentValues'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
-import { AlertCandidate } from './AlertCandidate'
-import { GoalScore } from './GoalScore'
-import { type GoalNews, GoalTrail } from './GoalTrail'
-import { IncidentDiff } from './IncidentDiff'
 import { finalAlerts, startAlerts } from './matchChange'
 
 /** A goal's score often comes a tick or two before its scorer. `goals` is what was known up to the earlier copy. */

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { match } from '../../testing/match'
+import { GoalScore } from '../happenings/GoalScore'
+import { IncidentDiff } from '../happenings/IncidentDiff'
 import type { Score } from '../model/Event'
 import type { Incident } from '../model/Incident'
-import { GoalScore } from './GoalScore'
-import { IncidentDiff } from './IncidentDiff'
 
 type Row = Partial<Incident> & Pick<Incident, 'id'>
 const incident = (row: Row): Incident => ({ type: 'goal', minute: 20, side: 'home', ...row })

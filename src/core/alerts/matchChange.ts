@@ -1,6 +1,6 @@
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import type { AlertKind } from '../model/AlertKind'
 import { type Event, Phase } from '../model/Event'
-import { AlertCandidate } from './AlertCandidate'
 
 /** A match's start, told once play has begun. A walkover has none. */
 export function startAlerts(kind: AlertKind, previous: Event, current: Event): AlertCandidate[] {

@@ -1,8 +1,8 @@
+import type { AlertCandidate } from '../happenings/AlertCandidate'
 import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
 import { MatchLength } from '../renderers/MatchLength'
 import { MINUTE, SECOND } from '../time/iso'
-import type { AlertCandidate } from './AlertCandidate'
 
 /** When a football incident happened, by its minute: the service sends no time of day. */
 export function incidentTime({ minute, extra = 0 }: Incident, kickoff: number): number {

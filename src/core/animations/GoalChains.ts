@@ -1,8 +1,8 @@
 import { lookUp } from '../base/lookUp'
+import { countable, otherSide } from '../happenings/momentValues'
 import type { Event, Score } from '../model/Event'
 import type { Side } from '../model/Incident'
 import { MomentKind } from '../moments/MomentKind'
-import { countable, otherSide } from '../moments/momentValues'
 import type { SportsMoment } from '../moments/SportsMoment'
 import type { PresentationEntry } from './PresentationEntry'
 

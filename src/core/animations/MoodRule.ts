@@ -1,9 +1,9 @@
-import { strictLeader } from '../alerts/strictLeader'
 import type { FollowsState } from '../follows/FollowsState'
+import { otherSide, sides } from '../happenings/momentValues'
+import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
 import type { MomentKind } from '../moments/MomentKind'
-import { otherSide, sides } from '../moments/momentValues'
 import type { PresentationEntry } from './PresentationEntry'
 import type { SceneVariant } from './RecipeDurations'
 

@@ -1,5 +1,5 @@
-import { FollowPack } from '../follows/FollowPack'
 import type { FollowsState } from '../follows/FollowsState'
+import { FollowPack } from '../packs/FollowPack'
 
 /** The service's calendar feed of what the person follows, for calendar programs that subscribe to one. */
 export const FeedLink = {

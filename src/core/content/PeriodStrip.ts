@@ -1,9 +1,9 @@
 import type { Event } from '../model/Event'
 import type { Sport } from '../model/Sport'
+import { SportStyle } from '../model/SportStyle'
 import { hasBegun } from '../renderers/commonAnswers'
-import { RenderText } from '../renderers/RenderText'
-import { SportStyle } from '../renderers/SportStyle'
 import { TennisScore } from '../renderers/TennisScore'
+import { RenderText } from '../text/RenderText'
 import { periodWords } from './islandSpeech'
 
 /** One period of a match, or one set. */

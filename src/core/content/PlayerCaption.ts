@@ -3,7 +3,7 @@ import { lookUp } from '../base/lookUp'
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
 import type { Event } from '../model/Event'
 import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
-import { RenderText } from '../renderers/RenderText'
+import { RenderText } from '../text/RenderText'
 
 type Player = Pick<FollowedPlayer, 'id' | 'name' | 'sport' | 'teamIds'>
 /** Line-up statuses by match, then by player. */

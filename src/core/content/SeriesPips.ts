@@ -1,7 +1,7 @@
 import type { Event } from '../model/Event'
 import { EsportsRenderer } from '../renderers/EsportsRenderer'
-import { RenderText } from '../renderers/RenderText'
 import type { SportRenderer } from '../renderers/SportRenderer'
+import { RenderText } from '../text/RenderText'
 import type { MatchColours } from '../theme/MatchColours'
 import type { RGB } from '../theme/RGB'
 import { LiveStatsText } from './LiveStatsText'

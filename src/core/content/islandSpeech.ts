@@ -1,10 +1,10 @@
 import { lookUp } from '../base/lookUp'
 import type { Sport } from '../model/Sport'
+import { SportStyle } from '../model/SportStyle'
 import { BaseballRenderer } from '../renderers/BaseballRenderer'
 import { CricketScore } from '../renderers/CricketScore'
 import { PeriodText } from '../renderers/PeriodText'
-import { RenderText } from '../renderers/RenderText'
-import { SportStyle } from '../renderers/SportStyle'
+import { RenderText } from '../text/RenderText'
 import type { IslandContent } from './IslandContent'
 import { counted } from './statNumbers'
 

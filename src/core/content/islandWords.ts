@@ -1,10 +1,10 @@
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import type { Sport } from '../model/Sport'
-import { RenderText } from '../renderers/RenderText'
+import { BadgeCode } from '../renderers/BadgeCode'
 import { RoundLabel } from '../renderers/RoundLabel'
 import type { SportRenderer } from '../renderers/SportRenderer'
-import { BadgeCode } from './BadgeCode'
+import { RenderText } from '../text/RenderText'
 import type { IslandContent } from './IslandContent'
 
 /** A side's code on its block: "ARS"; "TBA" while undecided. */

@@ -1,9 +1,9 @@
 import { compareTuples } from '../base/compareTuples'
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
+import { SportStyle } from '../model/SportStyle'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
-import { RenderText } from '../renderers/RenderText'
-import { SportStyle } from '../renderers/SportStyle'
+import { RenderText } from '../text/RenderText'
 
 /** The lines under a side's name: who scored or was sent off. */
 export function sideLines(event: Event, side: Side): string[] {

@@ -1,6 +1,6 @@
 import { after } from '../base/instants'
+import { EffectiveStart } from '../model/EffectiveStart'
 import { Event } from '../model/Event'
-import { EffectiveStart } from '../reminders/EffectiveStart'
 import { Countdown } from '../renderers/Countdown'
 import { fromFields } from './fromFields'
 import type { IslandContent } from './IslandContent'

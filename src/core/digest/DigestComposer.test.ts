@@ -6,7 +6,7 @@ import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
-import { ShieldState } from '../shield/ShieldState'
+import { ShieldState } from '../settings/ShieldState'
 import { DAY, MINUTE } from '../time/iso'
 import { DigestComposer } from './DigestComposer'
 

@@ -13,7 +13,7 @@ import { isoCodec } from '../json/isoCodec'
 import type { Event } from '../model/Event'
 import { Sport } from '../model/Sport'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
-import { RenderText } from '../renderers/RenderText'
+import { RenderText } from '../text/RenderText'
 
 const match = codecApi(
   struct({

@@ -17,8 +17,8 @@ import {
 import { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
 import { AlertLevelResolution } from '../model/AlertLevelResolution'
+import { ReminderRule } from '../model/ReminderRule'
 import { Sport } from '../model/Sport'
-import { ReminderRule } from '../reminders/ReminderRule'
 import { alertKindsField, holdsStartingSoon, reminderField } from './followFields'
 
 /** The scenes of a player's matches: his own incidents, or the whole match while he is on. */

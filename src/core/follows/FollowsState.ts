@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../base/values'
 import { codecApi, intCodec, lenient, lenientDefault, struct, type TypeOf, withDefault } from '../json/codec'
-import { LenientArray } from '../json/lists'
 import { Event } from '../model/Event'
+import { LenientArray } from '../model/lists'
 import { FollowedCompetition } from './FollowedCompetition'
 import { FollowedEvent } from './FollowedEvent'
 import { FollowedMoment } from './FollowedMoment'

@@ -1,7 +1,7 @@
 import { type Field, type JsonObject, lenient, type PresentField } from '../json/codec'
 import { AlertKind } from '../model/AlertKind'
+import { ReminderRule } from '../model/ReminderRule'
 import { Sport } from '../model/Sport'
-import { ReminderRule } from '../reminders/ReminderRule'
 import { setCodec } from '../store/valueCodecs'
 
 const kindsCodec = setCodec(AlertKind.codec)

@@ -1,9 +1,9 @@
 import type { LoginStatus } from '../desktop/LoginItemService'
 import type { NotificationState } from '../desktop/NotificationState'
+import type { HealthDismissals } from '../snapshot/HealthDismissals'
+import type { PlanningGap } from '../snapshot/PlanningGap'
 import type { CopyPlatform } from '../text/copyPlatform'
 import type { ClockStyle } from '../time/ClockStyle'
-import type { HealthDismissals } from './HealthDismissals'
-import type { PlanningGap } from './PlanningGap'
 
 /** What the alarms tell the health check. */
 export interface AlarmHealth {

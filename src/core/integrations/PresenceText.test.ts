@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { FollowsState } from '../follows/FollowsState'
 import { RendererRegistry } from '../renderers/RendererRegistry'
-import { ShieldState } from '../shield/ShieldState'
+import { ShieldState } from '../settings/ShieldState'
 import { PresenceText } from './PresenceText'
 
 const registry = new RendererRegistry()

@@ -1,5 +1,5 @@
+import { FollowingSections, type PageMatches } from '../calendar/FollowingSections'
 import { IslandContent } from '../content/IslandContent'
-import { FollowingSections, type PageMatches } from '../follows/FollowingSections'
 import type { FollowStore } from '../follows/FollowStore'
 import { FollowsState } from '../follows/FollowsState'
 import { MatchNightPlan } from '../matchNight/MatchNightPlan'

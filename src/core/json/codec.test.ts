@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { KnownSportRows, LenientArray, LenientSportPairs } from '../model/lists'
 import {
   arrayCodec,
   boolCodec,
@@ -18,7 +19,6 @@ import {
 } from './codec'
 import { isoCodec } from './isoCodec'
 import { JSONCoding } from './JSONCoding'
-import { KnownSportRows, LenientArray, LenientSportPairs } from './lists'
 import { UnknownSportLog } from './UnknownSportLog'
 
 describe('single values', () => {

@@ -1,6 +1,6 @@
-import { type PackLink, readPackLink } from '../follows/PackLink'
+import { decodePart, decodeStrictly, queryItems, queryValueOf } from '../base/queryItems'
 import { siteDomain } from '../networking/ServerConfig'
-import { decodePart, decodeStrictly, queryItems, queryValueOf } from './queryItems'
+import { type PackLink, readPackLink } from '../packs/PackLink'
 
 /** What a link opens. */
 export type LinkTarget =

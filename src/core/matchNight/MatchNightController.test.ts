@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest'
 import { berlin as at, Evening } from '../../testing/Evening'
 import { match } from '../../testing/match'
-import { AlarmConditions } from '../alarm/AlarmConditions'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event, Phase } from '../model/Event'
+import { AlarmConditions } from '../settings/AlarmConditions'
 import type { AppSettings } from '../settings/AppSettings'
+import { ShortcutKey } from '../snapshot/ShortcutKey'
 import { MINUTE } from '../time/iso'
-import { ShortcutKey } from './ShortcutKey'
 
 const start = at(24, 20)
 const tonight = match('football', 'scheduled', { startTime: start })

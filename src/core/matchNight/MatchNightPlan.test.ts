@@ -2,9 +2,9 @@ import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
+import { MatchNightState } from '../settings/MatchNightState'
 import { MINUTE } from '../time/iso'
 import { MatchNightPlan } from './MatchNightPlan'
-import { MatchNightState } from './MatchNightState'
 
 const hour = 60 * MINUTE
 const registry = new RendererRegistry()

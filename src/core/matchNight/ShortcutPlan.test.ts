@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import type { Phase } from '../model/Event'
-import { ShortcutAction } from '../reminders/ShortcutAction'
+import { ShortcutAction } from '../model/ShortcutAction'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MINUTE, SECOND } from '../time/iso'
 import { ShortcutPlan, ShortcutRun } from './ShortcutPlan'

@@ -3,14 +3,14 @@ import { compareTuples } from '../base/compareTuples'
 import { secondsBetween } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { type Event, Phase } from '../model/Event'
+import type { ShortcutAction, ShortcutMoment } from '../model/ShortcutAction'
 import type { FiredReminder } from '../reminders/FiredReminder'
 import { ReminderCopy } from '../reminders/ReminderCopy'
-import type { ShortcutAction, ShortcutMoment } from '../reminders/ShortcutAction'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
-import { RenderText } from '../renderers/RenderText'
 import type { SportRenderer } from '../renderers/SportRenderer'
+import { ShortcutKey } from '../snapshot/ShortcutKey'
+import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
-import { ShortcutKey } from './ShortcutKey'
 
 /** One run of a Shortcut for a match. */
 export interface ShortcutRun {

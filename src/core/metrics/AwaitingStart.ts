@@ -1,7 +1,7 @@
 import { boolCodec, codecApi, required, stringCodec, struct, type TypeOf } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
+import { ReminderLead } from '../model/ReminderLead'
 import { Sport } from '../model/Sport'
-import { ReminderLead } from '../reminders/ReminderLead'
 
 /** A fired reminder whose match has yet to begin, which will tell how exact it was. */
 export const AwaitingStart = codecApi(

@@ -1,7 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import { roundHalfAwayFromZero } from '../base/numbers'
 import { type Event, Phase } from '../model/Event'
-import type { ReminderLead } from '../reminders/ReminderLead'
+import type { ReminderLead } from '../model/ReminderLead'
 import { MINUTE, SECOND } from '../time/iso'
 import type { AwaitingStart } from './AwaitingStart'
 

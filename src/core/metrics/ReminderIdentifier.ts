@@ -1,5 +1,5 @@
 import { wholeNumber } from '../base/numbers'
-import { ReminderLead } from '../reminders/ReminderLead'
+import { ReminderLead } from '../model/ReminderLead'
 
 interface OpenedReminder {
   lead: ReminderLead

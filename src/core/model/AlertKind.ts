@@ -1,6 +1,6 @@
 import { codecApi, enumCodec, type TypeOf } from '../json/codec'
-import { SportStyle } from '../renderers/SportStyle'
 import type { Sport } from './Sport'
+import { SportStyle } from './SportStyle'
 
 /** Every sort of notification that a follow can ask for. `startingSoon` lives on only in stored sets. */
 export const allAlertKind = [

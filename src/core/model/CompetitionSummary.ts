@@ -10,8 +10,8 @@ import {
   type TypeOf,
   withDefault,
 } from '../json/codec'
-import { KnownSportRows } from '../json/lists'
 import { Artwork } from './Artwork'
+import { KnownSportRows } from './lists'
 import { Sport } from './Sport'
 
 /** What a competition's data covers. */

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { JSONCoding } from '../json/JSONCoding'
-import { KnownSportRows } from '../json/lists'
 import { Event } from './Event'
+import { KnownSportRows } from './lists'
 import { StakesTag } from './StakesTag'
 
 const stats = { stats: [{ key: 'possession', home: 61.5, away: 38.5 }], source: 'feed', final: true }

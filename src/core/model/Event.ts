@@ -14,10 +14,10 @@ import {
   type TypeOf,
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { KnownSportRows, LenientArray } from '../json/lists'
 import { Incident, Side } from './Incident'
 import { Lineups } from './Lineups'
 import { LiveStats } from './LiveStats'
+import { KnownSportRows, LenientArray } from './lists'
 import { ParticipantRef } from './Participant'
 import { Segment } from './Segment'
 import { Sport } from './Sport'

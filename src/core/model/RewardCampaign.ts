@@ -11,8 +11,8 @@ import {
   type TypeOf,
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { WatchTarget } from '../renderers/WatchTarget'
 import type { Event } from './Event'
+import { WatchTarget } from './WatchTarget'
 
 export const allRewardPlatform = ['twitch', 'youtube', 'other'] as const
 export type RewardPlatform = (typeof allRewardPlatform)[number]

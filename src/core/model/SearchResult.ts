@@ -1,6 +1,6 @@
 import { codecApi, required, struct, type TypeOf, withDefault } from '../json/codec'
-import { KnownSportRows } from '../json/lists'
 import { competitionRows } from './CompetitionSummary'
+import { KnownSportRows } from './lists'
 import { Participant } from './Participant'
 import { Player } from './Player'
 

@@ -1,5 +1,5 @@
-import type { GoalTrail } from '../alerts/GoalTrail'
 import { lookUp } from '../base/lookUp'
+import type { GoalTrail } from '../happenings/GoalTrail'
 import type { Event } from '../model/Event'
 import type { BySport } from '../model/Sport'
 import type { RendererRegistry } from '../renderers/RendererRegistry'

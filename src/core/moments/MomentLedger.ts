@@ -1,5 +1,6 @@
-import { strictLeader } from '../alerts/strictLeader'
 import { lookUp } from '../base/lookUp'
+import { compareStrings, suffix } from '../happenings/momentValues'
+import { strictLeader } from '../happenings/strictLeader'
 import {
   arrayCodec,
   type Codec,
@@ -19,7 +20,6 @@ import type { Side } from '../model/Incident'
 import { dictCodec } from '../store/valueCodecs'
 import { MomentKey } from './MomentKey'
 import { MomentKind } from './MomentKind'
-import { compareStrings, suffix } from './momentValues'
 import type { SportsMoment } from './SportsMoment'
 import { ScoreTrail } from './sports/ScoreTrail'
 

@@ -1,10 +1,10 @@
+import { compareStrings } from '../happenings/momentValues'
 import { Event } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { SECOND } from '../time/iso'
 import { MomentIdentity } from './MomentIdentity'
 import { MomentLedger } from './MomentLedger'
 import { momentMaker } from './momentMaker'
-import { compareStrings } from './momentValues'
 import type { SportsMoment } from './SportsMoment'
 
 /** The one moment that the schedule alone tells. */

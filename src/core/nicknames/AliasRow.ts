@@ -1,6 +1,6 @@
 import { arrayCodec, codecApi, optional, required, stringCodec, struct, type TypeOf } from '../json/codec'
-import { LenientArray } from '../json/lists'
 import { Artwork } from '../model/Artwork'
+import { LenientArray } from '../model/lists'
 import type { Participant } from '../model/Participant'
 import { Sport } from '../model/Sport'
 

@@ -1,7 +1,7 @@
 import { Emitter } from '../base/Emitter'
 import { DecodingError } from '../json/DecodingError'
 import { JSONCoding } from '../json/JSONCoding'
-import { LenientArray } from '../json/lists'
+import { LenientArray } from '../model/lists'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { AliasRow, type AliasTable } from './AliasRow'
 

@@ -1,5 +1,5 @@
 import type { Sport } from '../model/Sport'
-import { SportStyle } from '../renderers/SportStyle'
+import { SportStyle } from '../model/SportStyle'
 
 /** What a search looks for; "teams" finds competitions too. */
 export const allSearchScope = ['teams', 'players'] as const

@@ -1,6 +1,6 @@
 import { compareTuples } from '../base/compareTuples'
+import { ReminderKey } from '../snapshot/ReminderKey'
 import { SECOND } from '../time/iso'
-import { ReminderKey } from './ReminderKey'
 
 /** One reminder that the person should have. */
 export interface DesiredReminder {

@@ -1,8 +1,8 @@
-import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { DeliveredLog } from '../model/DeliveredLog'
+import { ReminderKey } from '../snapshot/ReminderKey'
+import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
 import type { SnapshotState } from '../snapshot/SnapshotState'
-import { ReminderKey } from './ReminderKey'
 import { ReminderPlanner } from './ReminderPlanner'
-import type { ScheduledReminder } from './ScheduledReminder'
 
 type Due = readonly [identifier: string, request: ScheduledReminder]
 type State = Pick<SnapshotState, 'scheduledReminders' | 'delivered'>

@@ -1,4 +1,4 @@
-import type { ReminderLead } from './ReminderLead'
+import type { ReminderLead } from '../model/ReminderLead'
 
 /** A reminder whose time has come; every member of a bundle is one. */
 export interface FiredReminder {

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import { kickOff, match, side } from '../../testing/match'
 import type { Event } from '../model/Event'
+import { ReminderLead } from '../model/ReminderLead'
 import { RendererRegistry } from '../renderers/RendererRegistry'
-import type { ScheduleChange } from '../sync/changes/ScheduleChange'
+import type { ScheduleChange } from '../snapshot/ScheduleChange'
 import { DAY, MINUTE } from '../time/iso'
 import { ReminderCopy } from './ReminderCopy'
-import { ReminderLead } from './ReminderLead'
 
 const registry = new RendererRegistry()
 const football = match()

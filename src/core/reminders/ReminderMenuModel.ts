@@ -1,9 +1,9 @@
 import type { FollowedEvent } from '../follows/FollowedEvent'
-import type { ChangeWatchEntry } from '../sync/changes/ChangeWatchEntry'
+import { ReminderLead } from '../model/ReminderLead'
+import { ReminderRule } from '../model/ReminderRule'
+import type { ShortcutAction } from '../model/ShortcutAction'
+import type { ChangeWatchEntry } from '../snapshot/ChangeWatchEntry'
 import { ReminderCopy } from './ReminderCopy'
-import { ReminderLead } from './ReminderLead'
-import { ReminderRule } from './ReminderRule'
-import type { ShortcutAction } from './ShortcutAction'
 
 /** What each choice of a reminder menu does to a rule, and how a rule reads in words. */
 export const ReminderMenuModel = {

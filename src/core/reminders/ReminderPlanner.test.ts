@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { ReminderLead } from '../model/ReminderLead'
+import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
 import { DAY, MINUTE } from '../time/iso'
 import { BundlePlanner } from './BundlePlanner'
-import { ReminderLead } from './ReminderLead'
 import { type PlanningContext, ReminderPlanner } from './ReminderPlanner'
-import type { ScheduledReminder } from './ScheduledReminder'
 
 type Scheduled = Record<string, ScheduledReminder>
 

@@ -1,17 +1,17 @@
 import { compareTuples } from '../base/compareTuples'
 import { after, earliest } from '../base/instants'
 import { lookUp } from '../base/lookUp'
+import { DeliveredLog } from '../model/DeliveredLog'
+import { EffectiveStart } from '../model/EffectiveStart'
 import { Event } from '../model/Event'
+import { ReminderLead } from '../model/ReminderLead'
 import type { Sport } from '../model/Sport'
 import { QuietHours } from '../settings/QuietHours'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { ReminderKey } from '../snapshot/ReminderKey'
+import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
 import { MINUTE } from '../time/iso'
 import { BundlePlanner, type DesiredReminder, type ReminderRequest, soonestFirst } from './BundlePlanner'
-import { EffectiveStart } from './EffectiveStart'
 import { planningHorizon } from './planningHorizon'
-import { ReminderKey } from './ReminderKey'
-import { ReminderLead } from './ReminderLead'
-import type { ScheduledReminder } from './ScheduledReminder'
 
 /** By the request's identifier. */
 type Scheduled = Readonly<Record<string, ScheduledReminder>>

@@ -1,7 +1,7 @@
 import type { AlertLevelBook } from '../model/AlertLevelBook'
+import type { ReminderRule } from '../model/ReminderRule'
 import { AppSettings } from '../settings/AppSettings'
-import type { MatchReminderOverride } from './MatchReminderOverride'
-import type { ReminderRule } from './ReminderRule'
+import type { MatchReminderOverride } from '../settings/MatchReminderOverride'
 
 /** What the settings say about reminders. */
 export interface ReminderPolicy {

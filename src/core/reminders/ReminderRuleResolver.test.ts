@@ -6,12 +6,12 @@ import { FollowedMoment } from '../follows/FollowedMoment'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
+import { ReminderLead } from '../model/ReminderLead'
+import { ReminderRule } from '../model/ReminderRule'
+import { ShortcutAction } from '../model/ShortcutAction'
 import { AppSettings } from '../settings/AppSettings'
-import { ReminderLead } from './ReminderLead'
 import { ReminderPolicy } from './ReminderPolicy'
-import { ReminderRule } from './ReminderRule'
 import { ReminderRuleResolver } from './ReminderRuleResolver'
-import { ShortcutAction } from './ShortcutAction'
 
 const event = match()
 const rule = (...minutes: number[]) => ReminderRule.make(minutes.map(ReminderLead.make), minutes.length > 0)

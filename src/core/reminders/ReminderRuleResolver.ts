@@ -5,13 +5,13 @@ import type { FollowKey } from '../follows/FollowKey'
 import type { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import type { PlayerStatuses } from '../model/PlayerStatus'
+import { ReminderLead } from '../model/ReminderLead'
+import { ReminderRule } from '../model/ReminderRule'
+import type { ShortcutAction } from '../model/ShortcutAction'
 import type { Sport } from '../model/Sport'
 import type { AppSettings } from '../settings/AppSettings'
 import { type CoveringFollow, covering } from './covering'
-import { ReminderLead } from './ReminderLead'
 import type { ReminderPolicy } from './ReminderPolicy'
-import { ReminderRule } from './ReminderRule'
-import type { ShortcutAction } from './ShortcutAction'
 
 /** Where a match's leads come from. */
 export type ReminderScope =

@@ -1,4 +1,4 @@
-import type { ShieldState } from '../shield/ShieldState'
+import type { ShieldState } from '../settings/ShieldState'
 
 /** Whether the person means to watch the match later, and so is not to be called to it. */
 export function awaitsCatchUp(eventId: string, { catchUp, watched }: ShieldState): boolean {

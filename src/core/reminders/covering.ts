@@ -11,7 +11,7 @@ import type { AlertLevelBook } from '../model/AlertLevelBook'
 import { CompetitionAlerting } from '../model/CompetitionAlerting'
 import type { Event } from '../model/Event'
 import { type PlayerStatuses, PlayerStatusRules } from '../model/PlayerStatus'
-import type { ReminderRule } from './ReminderRule'
+import type { ReminderRule } from '../model/ReminderRule'
 
 export interface CoveringFollow {
   key: FollowKey

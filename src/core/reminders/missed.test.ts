@@ -7,7 +7,7 @@ import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import type { AppSettings } from '../settings/AppSettings'
-import { ShieldState } from '../shield/ShieldState'
+import { ShieldState } from '../settings/ShieldState'
 import { MINUTE } from '../time/iso'
 
 const northgate = FollowedTeam.make({

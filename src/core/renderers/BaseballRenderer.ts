@@ -1,10 +1,10 @@
 import type { Event, EventStatus } from '../model/Event'
+import { SportStyle } from '../model/SportStyle'
+import { RenderText } from '../text/RenderText'
 import { alertCopyOf } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
-import { RenderText } from './RenderText'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 import { withStateWords } from './withStateWords'
 
 const finalWord = 'Final'

@@ -1,14 +1,14 @@
 import type { AlertKind } from '../model/AlertKind'
 import { type Event, type EventStatus, Phase } from '../model/Event'
 import type { Side } from '../model/Incident'
+import { SportStyle } from '../model/SportStyle'
+import { RenderText } from '../text/RenderText'
 import { alertCopyOf } from './alertCopyOf'
 import { CricketScore } from './CricketScore'
 import { commonAnswers, displayName, hasBegun } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
-import { RenderText } from './RenderText'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 
 /** The service's sentence that goes with a notification. */
 const reports: { [K in AlertKind]?: (event: Event) => string | undefined } = {

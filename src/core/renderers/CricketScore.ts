@@ -2,8 +2,8 @@ import type { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
+import { RenderText } from '../text/RenderText'
 import { joined } from './joined'
-import { RenderText } from './RenderText'
 
 /** Reads a match from the text of each innings: "171/3" is open, "205" all out, "336/8d" declared. */
 export const CricketScore = {

@@ -1,20 +1,20 @@
-import type { AlertCandidate } from '../alerts/AlertCandidate'
 import { wholeNumber } from '../base/numbers'
+import type { AlertCandidate } from '../happenings/AlertCandidate'
 import type { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
+import { SportStyle } from '../model/SportStyle'
 import { prefixCharacters } from '../text/characters'
+import { RenderText } from '../text/RenderText'
 import { copyWithoutMatch, startingSoonTitle } from './alertCopyOf'
 import { commonAnswers, displayName, hasBegun } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
-import { RenderText } from './RenderText'
 import { SeriesFormat } from './SeriesFormat'
 import { ShortName } from './ShortName'
 import { SportMark } from './SportMark'
 import type { AlertCopy, SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 
 export interface EsportsRenderer extends SportRenderer {
   /** The games that the service lists, by slug. */

@@ -1,12 +1,12 @@
 import type { Event } from '../model/Event'
 import type { IncidentType } from '../model/Incident'
+import { SportStyle } from '../model/SportStyle'
 import { copyWithoutMatch } from './alertCopyOf'
 import { commonAnswers } from './commonAnswers'
 import { footballAlertCopy } from './footballAlertCopy'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 
 const incidentSymbols: Record<IncidentType, string> = {
   goal: 'soccerball',

@@ -2,13 +2,13 @@ import { lookUp } from '../base/lookUp'
 import { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
+import { SportStyle } from '../model/SportStyle'
 import { prefixCharacters } from '../text/characters'
 import { alertCopyOf } from './alertCopyOf'
 import { hasBegun } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 
 /** Sessions as the service words them, in lower case. */
 const sessionNames: Record<string, string> = {

@@ -1,6 +1,6 @@
 import type { CricketFormat, Event } from '../model/Event'
+import { SportStyle } from '../model/SportStyle'
 import { Formula1Renderer } from './Formula1Renderer'
-import { SportStyle } from './SportStyle'
 
 const hour = 3600
 /** A Test's five days and two in reserve. A longer list is wrong data. */

@@ -1,8 +1,8 @@
 import { Event } from '../model/Event'
+import type { SportStyle } from '../model/SportStyle'
+import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 import { SECOND } from '../time/iso'
-import { RenderText } from './RenderText'
-import type { SportStyle } from './SportStyle'
 
 /** How a match that hasn't begun reads. Each sport decides what makes it delayed. */
 export const MatchStart = {

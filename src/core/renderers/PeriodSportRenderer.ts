@@ -1,14 +1,14 @@
-import { strictLeader } from '../alerts/strictLeader'
+import { strictLeader } from '../happenings/strictLeader'
 import type { Event, EventStatus } from '../model/Event'
 import type { Incident } from '../model/Incident'
 import type { Segment } from '../model/Segment'
 import type { BySport, Sport } from '../model/Sport'
+import type { SportStyle } from '../model/SportStyle'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { commonAnswers, displayName, scoreLine } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
 import type { SportRenderer } from './SportRenderer'
-import type { SportStyle } from './SportStyle'
 import { withStateWords } from './withStateWords'
 
 /** What a score is called by the points it is worth, where the points alone tell. */

@@ -1,10 +1,10 @@
 import type { EventStatus } from '../model/Event'
 import type { Sport } from '../model/Sport'
+import { SportStyle } from '../model/SportStyle'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 import { withStateWords } from './withStateWords'
 
 /** Two halves without a clock, then "Full time". */

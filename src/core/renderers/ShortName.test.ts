@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
+import { SportStyle } from '../model/SportStyle'
 import { PeriodSportLeagues } from './PeriodSportLeagues'
 import { ShortName } from './ShortName'
-import { SportStyle } from './SportStyle'
 
 describe('names of teams', () => {
   it.each([

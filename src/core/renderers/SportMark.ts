@@ -1,7 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import type { ArtworkKind } from '../model/Artwork'
 import type { Sport } from '../model/Sport'
-import { SportStyle } from './SportStyle'
+import { SportStyle } from '../model/SportStyle'
 
 export type SportMarkKind = 'symbol' | 'asset' | 'tag'
 

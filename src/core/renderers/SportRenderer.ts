@@ -1,4 +1,4 @@
-import type { AlertCandidate } from '../alerts/AlertCandidate'
+import type { AlertCandidate } from '../happenings/AlertCandidate'
 import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import type { IncidentType } from '../model/Incident'

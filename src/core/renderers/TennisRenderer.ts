@@ -1,13 +1,13 @@
 import type { Event, EventStatus, Score } from '../model/Event'
 import type { Side } from '../model/Incident'
+import { SportStyle } from '../model/SportStyle'
+import { RenderText } from '../text/RenderText'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { commonAnswers, displayName, hasBegun } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
-import { RenderText } from './RenderText'
 import { RoundLabel } from './RoundLabel'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 import { TennisScore } from './TennisScore'
 
 /** Two players, sets and games. Only the service's own word makes a match delayed: play follows play. */

@@ -3,7 +3,7 @@ import type { Event, EventStatus } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
 import { prefixCharacters } from '../text/characters'
-import { RenderText } from './RenderText'
+import { RenderText } from '../text/RenderText'
 
 const walkover = 'Walkover'
 

@@ -1,9 +1,9 @@
 import type { Event, EventStatus } from '../model/Event'
+import { SportStyle } from '../model/SportStyle'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
 import type { SportRenderer } from './SportRenderer'
-import { SportStyle } from './SportStyle'
 import { TennisScore } from './TennisScore'
 import { withStateWords } from './withStateWords'
 

@@ -1,8 +1,8 @@
-import type { AlertCandidate } from '../alerts/AlertCandidate'
+import type { AlertCandidate } from '../happenings/AlertCandidate'
 import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
+import type { SportStyle } from '../model/SportStyle'
 import type { AlertCopy } from './SportRenderer'
-import type { SportStyle } from './SportStyle'
 
 /** A match in the words of its notifications. The sport's emoji goes before the words of a moment. */
 interface AlertWords {

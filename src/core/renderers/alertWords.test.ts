@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { match, side } from '../../testing/match'
-import { AlertCandidate } from '../alerts/AlertCandidate'
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import { AlertKind, allAlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'

@@ -1,10 +1,10 @@
 import { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
-import { RenderText } from './RenderText'
+import type { SportStyle } from '../model/SportStyle'
+import { RenderText } from '../text/RenderText'
 import { ShortName } from './ShortName'
 import { SportRenderer } from './SportRenderer'
-import type { SportStyle } from './SportStyle'
 
 /** What most sports answer alike: a renderer starts from these answers and words the rest itself. */
 export function commonAnswers(style: SportStyle, shortName = servedOrMadeCode) {

@@ -1,10 +1,10 @@
-import type { AlertCandidate } from '../alerts/AlertCandidate'
-import { GoalScore } from '../alerts/GoalScore'
+import type { AlertCandidate } from '../happenings/AlertCandidate'
+import { GoalScore } from '../happenings/GoalScore'
 import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
+import { RenderText } from '../text/RenderText'
 import { startingSoonTitle } from './alertCopyOf'
 import { displayName, scoreLine } from './commonAnswers'
-import { RenderText } from './RenderText'
 import type { AlertCopy } from './SportRenderer'
 
 export function footballAlertCopy(candidate: AlertCandidate, event: Event): AlertCopy {

@@ -1,6 +1,6 @@
 import { type RewardCampaign, RewardPlatform } from '../model/RewardCampaign'
-import { RenderText } from '../renderers/RenderText'
 import type { AlertCopy } from '../renderers/SportRenderer'
+import { RenderText } from '../text/RenderText'
 import { SECOND } from '../time/iso'
 
 export const RewardCopy = {

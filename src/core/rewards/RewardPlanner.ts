@@ -2,6 +2,7 @@ import { compareTuples } from '../base/compareTuples'
 import { after } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { FollowsState } from '../follows/FollowsState'
+import { DeliveredLog } from '../model/DeliveredLog'
 import { EntityID } from '../model/EntityID'
 import { Event } from '../model/Event'
 import { RewardCampaign } from '../model/RewardCampaign'
@@ -9,8 +10,7 @@ import type { Sport } from '../model/Sport'
 import { QuietHoursShift } from '../reminders/QuietHoursShift'
 import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import { QuietHours } from '../settings/QuietHours'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
-import { ScheduledReward } from './ScheduledReward'
+import { ScheduledReward } from '../snapshot/ScheduledReward'
 
 interface PlannedReward {
   identifier: string

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { berlin } from '../../testing/Evening'
-import { MatchNightState } from '../matchNight/MatchNightState'
 import { allSport } from '../model/Sport'
 import { AlertPause } from './AlertPause'
 import { AppSettings } from './AppSettings'
+import { MatchNightState } from './MatchNightState'
 
 const now = berlin(24, 21, 15)
 

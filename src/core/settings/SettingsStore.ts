@@ -1,19 +1,19 @@
-import type { ArmedAlarm } from '../alarm/ArmedAlarm'
 import { Emitter } from '../base/Emitter'
 import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue } from '../base/values'
 import { FollowKey } from '../follows/FollowKey'
-import type { MatchNightState } from '../matchNight/MatchNightState'
 import type { AlertLevel } from '../model/AlertLevel'
+import type { ReminderRule } from '../model/ReminderRule'
 import type { Sport } from '../model/Sport'
-import type { ReminderRule } from '../reminders/ReminderRule'
 import { CatchUp } from '../shield/CatchUp'
-import { ShieldState } from '../shield/ShieldState'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { AppSettings } from './AppSettings'
+import type { ArmedAlarm } from './ArmedAlarm'
 import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
+import type { MatchNightState } from './MatchNightState'
+import { ShieldState } from './ShieldState'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800

@@ -1,7 +1,7 @@
 import { FollowedMoment } from '../follows/FollowedMoment'
 import { FollowKey } from '../follows/FollowKey'
-import { otherSportsMuted } from '../matchNight/otherSportsMuted'
 import { EntityID } from '../model/EntityID'
+import { otherSportsMuted } from './otherSportsMuted'
 import type { AppSettings } from './settingsCodec'
 
 const { isFootball } = EntityID

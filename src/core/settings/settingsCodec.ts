@@ -1,5 +1,3 @@
-import { ArmedAlarm } from '../alarm/ArmedAlarm'
-import { DigestSettings } from '../digest/DigestSettings'
 import {
   boolCodec,
   type Codec,
@@ -11,25 +9,27 @@ import {
   withDefault,
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { LenientSportPairs } from '../json/lists'
-import { MatchNightState } from '../matchNight/MatchNightState'
-import { UsageDataDefault } from '../metrics/UsageDataDefault'
 import { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
+import { LenientSportPairs } from '../model/lists'
+import { ReminderRule } from '../model/ReminderRule'
 import { Sport } from '../model/Sport'
-import { MatchReminderOverride } from '../reminders/MatchReminderOverride'
-import { ReminderRule } from '../reminders/ReminderRule'
-import { ShieldState } from '../shield/ShieldState'
 import { defaultOf, dictCodec, dictOfReadable, setCodec, sportPairsCodec } from '../store/valueCodecs'
-import { StreamWindowSize } from '../stream/StreamWindowSize'
 import { AlarmStreamOpening } from './AlarmStreamOpening'
 import { AnimationMode } from './AnimationMode'
+import { ArmedAlarm } from './ArmedAlarm'
+import { DigestSettings } from './DigestSettings'
 import { FocusOverride } from './FocusOverride'
 import { IslandDisplayChoice } from './IslandDisplayChoice'
+import { MatchNightState } from './MatchNightState'
+import { MatchReminderOverride } from './MatchReminderOverride'
 import { MenuBarMode } from './MenuBarMode'
 import { QuietHours } from './QuietHours'
 import { SceneLength } from './SceneLength'
+import { ShieldState } from './ShieldState'
+import { StreamWindowSize } from './StreamWindowSize'
 import { favouriteSportsCodec, followAlarmsCodec, pinsField, sceneSecondsCodec } from './settingsFields'
+import { UsageDataDefault } from './UsageDataDefault'
 
 export type AppSettings = ReturnType<ReturnType<typeof settingsCodec>['decode']>
 

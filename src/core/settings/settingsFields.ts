@@ -1,11 +1,11 @@
-import { AlarmConditions } from '../alarm/AlarmConditions'
 import { FollowKey } from '../follows/FollowKey'
 import { arrayCodec, type Codec, intCodec, optional, type PresentField, stringCodec } from '../json/codec'
 import { DecodingError } from '../json/DecodingError'
 import { LostEntries } from '../json/LostEntries'
-import { LenientArray } from '../json/lists'
+import { LenientArray } from '../model/lists'
 import { Sport } from '../model/Sport'
 import { pairsOf } from '../store/valueCodecs'
+import { AlarmConditions } from './AlarmConditions'
 import { SceneLength } from './SceneLength'
 
 const pins = optional(arrayCodec(stringCodec))

@@ -1,4 +1,4 @@
-import type { PackPreview } from '../follows/PackPreview'
+import type { PackPreview } from '../packs/PackPreview'
 
 export type TabRoute = { kind: 'following' } | { kind: 'competitions' } | { kind: 'browse' }
 

@@ -1,11 +1,11 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { ShieldState } from '../settings/ShieldState'
 import { DAY } from '../time/iso'
 import { CatchUp } from './CatchUp'
 import { ReplayLink } from './ReplayLink'
-import { ShieldState } from './ShieldState'
 
 const now = kickOff + 2 * DAY
 const finished = (id: string, startTime = kickOff) => match('football', 'finished', { id, startTime })

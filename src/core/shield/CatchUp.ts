@@ -2,12 +2,12 @@ import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
 import { withoutUndefined } from '../base/values'
 import type { FollowsState } from '../follows/FollowsState'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Replay } from '../model/Replay'
-import { DeliveredLog } from '../snapshot/DeliveredLog'
+import { ShieldState } from '../settings/ShieldState'
 import { SECOND } from '../time/iso'
 import { ShieldPolicy } from './ShieldPolicy'
-import { ShieldState } from './ShieldState'
 
 /** One row of the catch-up list. */
 export interface CatchUpEntry {

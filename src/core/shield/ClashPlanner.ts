@@ -1,7 +1,7 @@
 import { byStart } from '../base/byStart'
 import { FollowsState } from '../follows/FollowsState'
+import { EffectiveStart } from '../model/EffectiveStart'
 import { Event, Phase } from '../model/Event'
-import { EffectiveStart } from '../reminders/EffectiveStart'
 import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { match } from '../../testing/match'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
+import { ShieldState } from '../settings/ShieldState'
 import { ScoresVisibility } from './ScoresVisibility'
-import { ShieldState } from './ShieldState'
 
 const { hidesScores, hidesStandings, make, showsDetail } = ScoresVisibility
 const live = match('football', 'live')

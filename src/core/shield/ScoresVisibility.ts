@@ -1,8 +1,8 @@
 import { sameValue } from '../base/values'
 import type { FollowsState } from '../follows/FollowsState'
 import { type Event, Phase } from '../model/Event'
+import type { ShieldState } from '../settings/ShieldState'
 import { ShieldPolicy } from './ShieldPolicy'
-import type { ShieldState } from './ShieldState'
 
 /** What a surface may tell of a match. Today all four always agree; each surface reads the one it draws. */
 export interface ScoresVisibility {

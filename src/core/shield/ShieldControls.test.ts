@@ -2,9 +2,9 @@ import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
+import { ShieldState } from '../settings/ShieldState'
 import { ShieldControls } from './ShieldControls'
 import { ShieldCopy } from './ShieldCopy'
-import { ShieldState } from './ShieldState'
 
 const follows = FollowsState.make()
 const settings = (shield: Partial<ShieldState>, spoilerMode = false) => ({

@@ -3,11 +3,11 @@ import type { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import { hasBegun } from '../renderers/commonAnswers'
 import type { AppSettings } from '../settings/AppSettings'
+import { ShieldState } from '../settings/ShieldState'
 import { type ClashGroup, ClashPlanner } from './ClashPlanner'
 import { ScoresVisibility } from './ScoresVisibility'
 import { ShieldCopy, type ShieldScope } from './ShieldCopy'
 import { ShieldPolicy } from './ShieldPolicy'
-import { ShieldState } from './ShieldState'
 
 type Settings = Pick<AppSettings, 'spoilerMode' | 'shield'>
 type Follows = Pick<FollowsState, 'teams' | 'players'>

@@ -1,7 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import type { FollowsState } from '../follows/FollowsState'
 import { Event, Phase } from '../model/Event'
-import type { ShieldState } from './ShieldState'
+import type { ShieldState } from '../settings/ShieldState'
 
 type Follows = Pick<FollowsState, 'teams' | 'players'>
 type Copies = Readonly<Record<string, Event>>

@@ -1,8 +1,8 @@
 import type { FollowsState } from '../follows/FollowsState'
 import { AlertKind, allAlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
+import type { ShieldState } from '../settings/ShieldState'
 import { ShieldPolicy } from './ShieldPolicy'
-import type { ShieldState } from './ShieldState'
 
 /** Which notifications that still stand on the screen would tell a hidden result. */
 export const ShieldedAlerts = {

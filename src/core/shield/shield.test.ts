@@ -3,10 +3,10 @@ import { match, side } from '../../testing/match'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
+import { ShieldState } from '../settings/ShieldState'
 import { DAY } from '../time/iso'
 import { ShieldedAlerts } from './ShieldedAlerts'
 import { ShieldPolicy } from './ShieldPolicy'
-import { ShieldState } from './ShieldState'
 
 const now = Date.UTC(2026, 9, 17)
 const football = match('football', 'finished')

@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { writeSorted } from '../json/writeSorted'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import { DAY, SECOND } from '../time/iso'
-import { DeliveredLog } from './DeliveredLog'
 import { SnapshotState } from './SnapshotState'
 
 const stateOf = (fields: Partial<SnapshotState>): SnapshotState => ({ ...SnapshotState.make(), ...fields })

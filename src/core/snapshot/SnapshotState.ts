@@ -1,8 +1,6 @@
-import { GoalTrail } from '../alerts/GoalTrail'
 import { lookUp } from '../base/lookUp'
 import { copyOf } from '../base/values'
-import { HealthDismissals } from '../health/HealthDismissals'
-import { PlanningGap } from '../health/PlanningGap'
+import { GoalTrail } from '../happenings/GoalTrail'
 import {
   type Codec,
   codecApi,
@@ -16,19 +14,21 @@ import {
 } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
 import { writtenOnce } from '../json/writtenOnce'
-import { ShortcutKey } from '../matchNight/ShortcutKey'
+import { DeliveredLog } from '../model/DeliveredLog'
 import { EntityID } from '../model/EntityID'
 import { Event, Phase } from '../model/Event'
 import { PlayerStatus } from '../model/PlayerStatus'
 import { MomentLedger } from '../moments/MomentLedger'
-import { ScheduledReminder } from '../reminders/ScheduledReminder'
-import { ScheduledReward } from '../rewards/ScheduledReward'
 import { defaultOf, dictCodec, rawObjectCodec, setCodec } from '../store/valueCodecs'
-import { ChangeWatchEntry } from '../sync/changes/ChangeWatchEntry'
-import { AnsweredQuery } from '../sync/live/LiveQuery'
-import { PlayDays } from '../sync/live/PlayDays'
 import { SECOND } from '../time/iso'
-import { DeliveredLog } from './DeliveredLog'
+import { ChangeWatchEntry } from './ChangeWatchEntry'
+import { HealthDismissals } from './HealthDismissals'
+import { AnsweredQuery } from './LiveQuery'
+import { PlanningGap } from './PlanningGap'
+import { PlayDays } from './PlayDays'
+import { ScheduledReminder } from './ScheduledReminder'
+import { ScheduledReward } from './ScheduledReward'
+import { ShortcutKey } from './ShortcutKey'
 
 const matchCopy = writtenOnce(Event.codec)
 

@@ -1,6 +1,6 @@
 import { lookUp } from '../base/lookUp'
-import { ReminderKey } from '../reminders/ReminderKey'
-import { DeliveredLog } from './DeliveredLog'
+import { DeliveredLog } from '../model/DeliveredLog'
+import { ReminderKey } from './ReminderKey'
 import type { SnapshotState } from './SnapshotState'
 
 /** Whether a scheduler asked for this notification and has yet to learn what became of it. */

@@ -1,7 +1,7 @@
 import { arrayOf, type Codec, type CodecApi, isObject, type JsonObject } from '../json/codec'
 import { DecodingError, found } from '../json/DecodingError'
 import { LostEntries } from '../json/LostEntries'
-import { writeSportPairs } from '../json/lists'
+import { writeSportPairs } from '../model/lists'
 import { type BySport, isSport } from '../model/Sport'
 
 /** A map keyed by text. One bad member fails the whole. */

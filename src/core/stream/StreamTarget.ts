@@ -1,7 +1,7 @@
+import { decodePart } from '../base/queryItems'
 import { sameValue } from '../base/values'
-import { decodePart } from '../links/queryItems'
 import { type Event, Phase } from '../model/Event'
-import { WatchLink } from '../renderers/WatchLink'
+import { WatchLink } from '../model/WatchLink'
 import { SECOND } from '../time/iso'
 
 export type StreamSource = { kind: 'twitch'; channel: string } | { kind: 'youtube'; videoId: string }

@@ -2,10 +2,10 @@ import { expect, it } from 'vitest'
 import { HandClock } from '../../testing/HandClock'
 import { kickOff } from '../../testing/match'
 import { AppSettings } from '../settings/AppSettings'
+import { StreamWindowSize } from '../settings/StreamWindowSize'
 import { MINUTE } from '../time/iso'
 import type { StreamTarget } from './StreamTarget'
 import { StreamWindowController } from './StreamWindowController'
-import { StreamWindowSize } from './StreamWindowSize'
 
 const base = 'https://api.example'
 const page = (channel: string) => `${base}/embed?platform=twitch&channel=${channel}`

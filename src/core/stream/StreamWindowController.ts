@@ -2,9 +2,9 @@ import { after } from '../base/instants'
 import { sameValue, withoutUndefined } from '../base/values'
 import type { Schedule } from '../desktop/timers'
 import type { SettingsStore } from '../settings/SettingsStore'
+import type { StreamWindowSize } from '../settings/StreamWindowSize'
 import { StreamTarget } from './StreamTarget'
 import type { StreamWindowShell } from './StreamWindowShell'
-import type { StreamWindowSize } from './StreamWindowSize'
 import type { StreamWindowState } from './StreamWindowState'
 
 /** Seconds for which the window stays open once its match is over. */

@@ -1,4 +1,4 @@
-import type { StreamWindowSize } from './StreamWindowSize'
+import type { StreamWindowSize } from '../settings/StreamWindowSize'
 
 /** The stream window itself. It tells the controller when it closes, whoever closed it. */
 export interface StreamWindowShell {

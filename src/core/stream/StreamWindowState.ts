@@ -1,5 +1,5 @@
+import type { StreamWindowSize } from '../settings/StreamWindowSize'
 import type { StreamTarget } from './StreamTarget'
-import type { StreamWindowSize } from './StreamWindowSize'
 
 /** What the stream window plays, and how. */
 export interface StreamWindowState {

@@ -1,9 +1,9 @@
 import { compareTuples } from '../base/compareTuples'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
-import type { ScheduledReminder } from '../reminders/ScheduledReminder'
+import { LiveQuery } from '../snapshot/LiveQuery'
+import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
 import { formatIso, SECOND } from '../time/iso'
-import { LiveQuery } from './live/LiveQuery'
 
 /** All matches of a sport on one UTC day, as the service lists them. */
 export interface DayList {

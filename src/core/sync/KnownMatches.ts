@@ -4,11 +4,11 @@ import { sameValue } from '../base/values'
 import type { FollowedEvent } from '../follows/FollowedEvent'
 import { FollowsState } from '../follows/FollowsState'
 import { type Event, Phase } from '../model/Event'
+import { LiveQuery } from '../snapshot/LiveQuery'
+import { PlayDays } from '../snapshot/PlayDays'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { SECOND } from '../time/iso'
 import { Cadence } from './Cadence'
-import { LiveQuery } from './live/LiveQuery'
-import { PlayDays } from './live/PlayDays'
 import type { SyncDeps } from './SyncEngineOptions'
 
 /** Followed matches that one reference refresh reads by themselves. */

@@ -1,5 +1,5 @@
+import { ShieldState } from '../settings/ShieldState'
 import { ShieldedAlerts } from '../shield/ShieldedAlerts'
-import { ShieldState } from '../shield/ShieldState'
 import type { SyncParts } from './SyncParts'
 
 /** Keeps what is already on the screen or on file from telling a hidden result. */

@@ -10,10 +10,10 @@ import type { FetchAPIClient } from '../networking/FetchAPIClient'
 import type { AliasStore } from '../nicknames/AliasStore'
 import type { ReminderScheduler } from '../reminders/ReminderScheduler'
 import type { SettingsStore } from '../settings/SettingsStore'
+import type { AppState } from '../snapshot/AppState'
 import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import type { StreamWindowController } from '../stream/StreamWindowController'
 import type { ClockStyle } from '../time/ClockStyle'
-import type { AppState } from './AppState'
 
 /** Keeps the system from putting the program to rest while a followed match is live. */
 export interface LivePollingHolding {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { RenderText } from '../renderers/RenderText'
+import { RenderText } from '../text/RenderText'
 import { ClockStyle } from './ClockStyle'
 import { formatIso, parseIso } from './iso'
 import { instantOfWall, LocalDay } from './LocalDay'

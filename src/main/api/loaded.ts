@@ -1,7 +1,7 @@
 import { lookUp } from '../../core/base/lookUp'
 import type { CompetitionSummary } from '../../core/model/CompetitionSummary'
 import type { Event } from '../../core/model/Event'
-import type { AppState } from '../../core/sync/AppState'
+import type { AppState } from '../../core/snapshot/AppState'
 import { id, refuse } from './checks'
 import { NewestById } from './NewestById'
 

@@ -1,5 +1,5 @@
-import { FollowPackImporter } from '../../core/follows/FollowPackImporter'
 import { DeepLink } from '../../core/links/DeepLink'
+import { FollowPackImporter } from '../../core/packs/FollowPackImporter'
 import type { Route } from '../../core/shell/Route'
 import type { CoreObjects } from './CoreObjects'
 

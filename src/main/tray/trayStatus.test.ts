@@ -2,7 +2,7 @@ import { expect, it, test } from 'vitest'
 import { FollowsState } from '../../core/follows/FollowsState'
 import type { Event } from '../../core/model/Event'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
-import { ShieldState } from '../../core/shield/ShieldState'
+import { ShieldState } from '../../core/settings/ShieldState'
 import { kickOff, match } from '../../testing/match'
 import { type TraySource, trayLiveLines, trayStatus, trayTooltip } from './trayStatus'
 

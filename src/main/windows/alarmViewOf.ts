@@ -1,6 +1,6 @@
 import { AlarmPanelModel } from '../../core/alarm/AlarmPanelModel'
 import { withoutUndefined } from '../../core/base/values'
-import { WatchTarget } from '../../core/renderers/WatchTarget'
+import { WatchTarget } from '../../core/model/WatchTarget'
 import type { AlarmView } from '../../shared/AlarmView'
 
 /** What the alarm's window says of the matches that ring. */

@@ -2,7 +2,7 @@ import { FollowedCompetition } from '../../core/follows/FollowedCompetition'
 import { FollowedTeam } from '../../core/follows/FollowedTeam'
 import { AlertLevel } from '../../core/model/AlertLevel'
 import type { AppSettings } from '../../core/settings/AppSettings'
-import { ShieldState } from '../../core/shield/ShieldState'
+import { ShieldState } from '../../core/settings/ShieldState'
 import { competitionOf, sideOf } from './Fortnight'
 
 /** Somebody with their follows, each named by its competition: of `sides`, the first that plays in it. */

@@ -1,6 +1,6 @@
 import type { Fixture } from '../../../service/season/Calendar'
+import { EffectiveStart } from '../../core/model/EffectiveStart'
 import type { Event } from '../../core/model/Event'
-import { EffectiveStart } from '../../core/reminders/EffectiveStart'
 import { MINUTE } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'

@@ -1,5 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import { sides } from '../../core/moments/momentValues'
+import { sides } from '../../core/happenings/momentValues'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { DAY, MINUTE } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'

@@ -1,6 +1,6 @@
+import { parseInt10, trimWhitespace } from '../../happenings/momentValues'
 import type { Event, EventStatus } from '../../model/Event'
 import type { MomentKind } from '../MomentKind'
-import { parseInt10, trimWhitespace } from '../momentValues'
 import type { SportsMoment } from '../SportsMoment'
 import { goalKinds } from './footballIncidents'
 

@@ -1,9 +1,9 @@
-import { strictLeader } from '../../alerts/strictLeader'
+import { sameScore } from '../../happenings/momentValues'
+import { strictLeader } from '../../happenings/strictLeader'
 import { boolCodec, codecApi, intCodec, optional, required, struct, type TypeOf } from '../../json/codec'
 import { isoCodec } from '../../json/isoCodec'
 import { type Event, Phase, Score } from '../../model/Event'
 import { Side } from '../../model/Incident'
-import { sameScore } from '../momentValues'
 import { isShootout } from './isShootout'
 
 const trail = codecApi(

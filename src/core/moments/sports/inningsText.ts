@@ -1,7 +1,7 @@
 import { wholeNumber } from '../../base/numbers'
+import { trimWhitespace } from '../../happenings/momentValues'
 import type { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
-import { trimWhitespace } from '../momentValues'
 
 const maxWickets = 10
 

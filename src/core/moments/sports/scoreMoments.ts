@@ -1,12 +1,12 @@
-import { GoalScore } from '../../alerts/GoalScore'
-import { strictLeader } from '../../alerts/strictLeader'
+import { GoalScore } from '../../happenings/GoalScore'
+import { capped, countable, sameScore, sides, statedWinner } from '../../happenings/momentValues'
+import { strictLeader } from '../../happenings/strictLeader'
 import { type Event, Phase, type Score } from '../../model/Event'
 import type { Side } from '../../model/Incident'
 import { MomentIdentity } from '../MomentIdentity'
 import type { MomentKind } from '../MomentKind'
 import { MomentLedger } from '../MomentLedger'
 import type { MomentMaker } from '../momentMaker'
-import { capped, countable, sameScore, sides, statedWinner } from '../momentValues'
 import type { SportsMoment } from '../SportsMoment'
 
 /** One moment for each side that scored, home first, each at the score that it made. */

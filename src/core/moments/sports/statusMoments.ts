@@ -1,9 +1,9 @@
+import { statedWinner } from '../../happenings/momentValues'
 import { type Event, type EventStatus, Phase } from '../../model/Event'
 import { MomentIdentity } from '../MomentIdentity'
 import { MomentKind } from '../MomentKind'
 import { MomentLedger } from '../MomentLedger'
 import type { MomentMaker } from '../momentMaker'
-import { statedWinner } from '../momentValues'
 import type { SportsMoment } from '../SportsMoment'
 
 /** One step from a status to the next: whether it was taken, and the kind of moment that it is. */

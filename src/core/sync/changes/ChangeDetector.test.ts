@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { match } from '../../../testing/match'
+import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event, Phase } from '../../model/Event'
-import { DeliveredLog } from '../../snapshot/DeliveredLog'
+import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
-import { ScheduleChange } from './ScheduleChange'
 
 const day = '2026-10-17T'
 const at = (time: string) => Date.parse(`${day}${time}:00Z`)

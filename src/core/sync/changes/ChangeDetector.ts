@@ -1,9 +1,9 @@
+import { DeliveredLog } from '../../model/DeliveredLog'
 import { type Event, Phase } from '../../model/Event'
-import { DeliveredLog } from '../../snapshot/DeliveredLog'
+import { ChangeWatchEntry, missesASide, namesBothSides } from '../../snapshot/ChangeWatchEntry'
+import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import { SECOND } from '../../time/iso'
 import { Cadence } from '../Cadence'
-import { ChangeWatchEntry, missesASide, namesBothSides } from './ChangeWatchEntry'
-import { ScheduleChange } from './ScheduleChange'
 
 /** The watched matches, by match id. */
 export type ChangeWatch = Record<string, ChangeWatchEntry>

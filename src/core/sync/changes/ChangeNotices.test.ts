@@ -5,7 +5,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import type { Event, Phase } from '../../model/Event'
 import type { AppSettings } from '../../settings/AppSettings'
-import { ShieldState } from '../../shield/ShieldState'
+import { ShieldState } from '../../settings/ShieldState'
 import { DAY, MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({

@@ -3,10 +3,10 @@ import { byStart } from '../../base/byStart'
 import { secondsBetween } from '../../base/instants'
 import { type Event, Phase } from '../../model/Event'
 import { Formula1Renderer } from '../../renderers/Formula1Renderer'
+import { LiveQuery } from '../../snapshot/LiveQuery'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
-import { LiveQuery } from './LiveQuery'
 
 // In seconds, both from when the end was first seen.
 const correctionWait = 600

@@ -1,13 +1,13 @@
 import { byStart } from '../../base/byStart'
 import { FollowsState } from '../../follows/FollowsState'
 import { Event } from '../../model/Event'
+import { LiveQuery } from '../../snapshot/LiveQuery'
+import { PlayDays } from '../../snapshot/PlayDays'
 import { SnapshotState } from '../../snapshot/SnapshotState'
 import { SECOND } from '../../time/iso'
 import { describe, isTransientRecoveryError } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
-import { LiveQuery } from './LiveQuery'
-import { PlayDays } from './PlayDays'
 
 const maxLookups = 20
 

@@ -1,6 +1,6 @@
 import { Replay } from '../../model/Replay'
+import { ShieldState } from '../../settings/ShieldState'
 import { CatchUp } from '../../shield/CatchUp'
-import { ShieldState } from '../../shield/ShieldState'
 import { Cadence } from '../Cadence'
 import { describe, statusOf } from '../failures'
 import type { SyncParts } from '../SyncParts'

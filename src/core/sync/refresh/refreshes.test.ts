@@ -9,7 +9,7 @@ import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
-import { ShieldState } from '../../shield/ShieldState'
+import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
 
 const minutes = (count: number) => kickOff + count * MINUTE

@@ -6,8 +6,8 @@ import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { Event } from '../../model/Event'
-import { ReminderRule } from '../../reminders/ReminderRule'
-import { ShieldState } from '../../shield/ShieldState'
+import { ReminderRule } from '../../model/ReminderRule'
+import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({

@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../../base/values'
-import { ReminderRule } from '../../reminders/ReminderRule'
+import { ReminderRule } from '../../model/ReminderRule'
+import type { ShortcutAction, ShortcutMoment } from '../../model/ShortcutAction'
 import type { InheritedShortcut } from '../../reminders/ReminderRuleResolver'
-import type { ShortcutAction, ShortcutMoment } from '../../reminders/ShortcutAction'
 import { SoundMenu } from './SoundMenu'
 
 const firstMoment: ShortcutMoment = 'kickOff'

@@ -1,5 +1,5 @@
-import { PackCopy } from '../../follows/PackCopy'
 import type { Sport } from '../../model/Sport'
+import { PackCopy } from '../../packs/PackCopy'
 import type { DiscoverSection } from './BrowseLayout'
 
 /** The words of the pages that a person finds things to follow on. */

@@ -1,9 +1,9 @@
 import { RecentAnswers } from '../../base/RecentAnswers'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
+import { SportStyle } from '../../model/SportStyle'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { SportMark } from '../../renderers/SportMark'
-import { SportStyle } from '../../renderers/SportStyle'
 import { firstOfEach } from './firstOfEach'
 import { sortedBy } from './sortedBy'
 

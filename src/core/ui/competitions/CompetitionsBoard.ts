@@ -2,7 +2,7 @@ import type { FollowedCompetition } from '../../follows/FollowedCompetition'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
-import type { AppState } from '../../sync/AppState'
+import type { AppState } from '../../snapshot/AppState'
 import { BrowseDiscover } from '../browse/BrowseDiscover'
 
 type State = Pick<AppState, 'catalog' | 'catalogEntry' | 'footballGeneration' | 'sports'>

@@ -1,11 +1,11 @@
 import type { FollowsState } from '../../follows/FollowsState'
 import { Replay } from '../../model/Replay'
-import { RenderText } from '../../renderers/RenderText'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import type { AppSettings } from '../../settings/AppSettings'
 import type { CatchUpEntry } from '../../shield/CatchUp'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
 import { ShieldControls } from '../../shield/ShieldControls'
+import { RenderText } from '../../text/RenderText'
 import type { ClockStyle } from '../../time/ClockStyle'
 import { WeekRowModel } from './WeekRowModel'
 

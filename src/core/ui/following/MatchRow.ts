@@ -1,9 +1,9 @@
 import { withoutUndefined } from '../../base/values'
 import { IslandContent } from '../../content/IslandContent'
 import { type Event, Phase } from '../../model/Event'
+import { SportStyle } from '../../model/SportStyle'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 import type { SportRenderer } from '../../renderers/SportRenderer'
-import { SportStyle } from '../../renderers/SportStyle'
 import { ResultForYou } from '../match/ResultForYou'
 
 type FinishCaption = 'pens' | 'AET' | 'OT' | 'SO'

@@ -1,5 +1,5 @@
+import type { PageMatches } from '../../calendar/FollowingSections'
 import type { FollowMomentKind } from '../../follows/FollowedMoment'
-import type { PageMatches } from '../../follows/FollowingSections'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionDetail } from '../../model/CompetitionDetail'
 import type { Event } from '../../model/Event'

@@ -1,5 +1,5 @@
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 
 /** The menu of a sport's chip over My Week. */
 export const SportChipCopy = {

@@ -1,8 +1,8 @@
 import { byStart } from '../../base/byStart'
-import { FollowingSections, type PageMatches } from '../../follows/FollowingSections'
+import { FollowingSections, type PageMatches } from '../../calendar/FollowingSections'
 import { FollowsState } from '../../follows/FollowsState'
 import { type Event, Phase } from '../../model/Event'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 import { SECOND } from '../../time/iso'
 
 interface Input {

@@ -1,6 +1,6 @@
 import { Event } from '../../model/Event'
-import { RenderText } from '../../renderers/RenderText'
 import type { SportRenderer } from '../../renderers/SportRenderer'
+import { RenderText } from '../../text/RenderText'
 import type { ClockStyle } from '../../time/ClockStyle'
 
 const titles = {

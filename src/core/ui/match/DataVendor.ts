@@ -1,5 +1,5 @@
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 
 /** Whose data the service relays, in the order of every list that names them. */
 export const allDataVendor = ['apiFootball', 'highlightly', 'ballDontLie', 'pandaScore'] as const

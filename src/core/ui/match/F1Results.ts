@@ -1,5 +1,5 @@
 import type { Event, ResultRow } from '../../model/Event'
-import { RenderText } from '../../renderers/RenderText'
+import { RenderText } from '../../text/RenderText'
 
 export interface F1ResultLine {
   position: string

@@ -2,8 +2,8 @@ import { IslandContent } from '../../content/IslandContent'
 import type { MatchSource } from '../../content/matchParts'
 import { StakesTag } from '../../model/StakesTag'
 import { AliasMatch } from '../../nicknames/AliasMatch'
-import { RenderText } from '../../renderers/RenderText'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
+import { RenderText } from '../../text/RenderText'
 
 /** The top of a match page: the score bar's content of the match, and a line under it. */
 export interface HeroStrip {

@@ -1,8 +1,8 @@
 import type { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
 import { hasBegun } from '../../renderers/commonAnswers'
-import { RenderText } from '../../renderers/RenderText'
 import type { SportRenderer } from '../../renderers/SportRenderer'
+import { RenderText } from '../../text/RenderText'
 
 /** A baseball match by innings, then runs, hits and errors. The away side comes first: it bats first. */
 export interface LineScoreGrid {

@@ -1,6 +1,6 @@
 import { type Event, Phase } from '../../model/Event'
 import { type Incident, IncidentType, type Side } from '../../model/Incident'
-import { RenderText } from '../../renderers/RenderText'
+import { RenderText } from '../../text/RenderText'
 import { ClockMinute } from './ClockMinute'
 
 export interface MinuteMarker {

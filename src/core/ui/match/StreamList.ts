@@ -1,6 +1,6 @@
 import { Memo } from '../../base/Memo'
 import type { Event, StreamLink } from '../../model/Event'
-import { WatchLink } from '../../renderers/WatchLink'
+import { WatchLink } from '../../model/WatchLink'
 
 /** One of a match's streams in a list. Its link is its id. */
 export interface StreamRow {

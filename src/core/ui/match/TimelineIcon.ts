@@ -1,6 +1,6 @@
 import type { Incident, IncidentType } from '../../model/Incident'
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 
 const names = {
   goal: 'Goal',

@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../../base/values'
 import type { Event } from '../../model/Event'
 import type { Incident } from '../../model/Incident'
-import { RenderText } from '../../renderers/RenderText'
+import { RenderText } from '../../text/RenderText'
 import { TimelineIcon } from './TimelineIcon'
 import type { TimelineItem, TimelineRow } from './TimelineItem'
 

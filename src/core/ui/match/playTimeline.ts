@@ -4,7 +4,7 @@ import type { Incident } from '../../model/Incident'
 import type { Segment } from '../../model/Segment'
 import { BaseballRenderer } from '../../renderers/BaseballRenderer'
 import { PeriodSportRenderer } from '../../renderers/PeriodSportRenderer'
-import { RenderText } from '../../renderers/RenderText'
+import { RenderText } from '../../text/RenderText'
 import { TimelineIcon } from './TimelineIcon'
 import type { TimelineItem, TimelineRow } from './TimelineItem'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { kickOff, match, side } from '../../../testing/match'
-import { BadgeCode } from '../../content/BadgeCode'
 import { StaleText } from '../../health/StaleText'
+import { BadgeCode } from '../../renderers/BadgeCode'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
 import { Attribution } from './Attribution'
 import { DataVendor } from './DataVendor'

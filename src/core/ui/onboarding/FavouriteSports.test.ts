@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 import { FavouriteSports } from './FavouriteSports'
 
 it('words the picks of favourite sports', () => {

@@ -2,7 +2,7 @@ import type { SearchResult } from '../../model/SearchResult'
 import type { Sport } from '../../model/Sport'
 import type { AliasTable } from '../../nicknames/AliasRow'
 import { SearchQuery } from '../../nicknames/SearchQuery'
-import type { AppState } from '../../sync/AppState'
+import type { AppState } from '../../snapshot/AppState'
 import { SearchMerge } from '../browse/search/SearchMerge'
 import { OnboardingCopy } from './OnboardingCopy'
 

@@ -1,7 +1,7 @@
 import type { NotificationPermission } from '../../desktop/NotificationPermission'
 import type { FollowsState } from '../../follows/FollowsState'
-import { ReminderLead } from '../../reminders/ReminderLead'
-import { ReminderRule } from '../../reminders/ReminderRule'
+import { ReminderLead } from '../../model/ReminderLead'
+import { ReminderRule } from '../../model/ReminderRule'
 
 export const OnboardingRules = {
   /** Until a run is finished, for everyone who follows nothing but single matches. */

@@ -1,5 +1,5 @@
+import { FollowingSections } from '../../calendar/FollowingSections'
 import { WeekAgenda } from '../../calendar/WeekAgenda'
-import { FollowingSections } from '../../follows/FollowingSections'
 import type { FollowsState } from '../../follows/FollowsState'
 
 interface Sources {

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
 import type { AliasRow } from '../../nicknames/AliasRow'
-import { AppState } from '../../sync/AppState'
+import { AppState } from '../../snapshot/AppState'
 import { type FollowAnswer, FollowSearch } from './FollowSearch'
 import { PopularFollows } from './PopularFollows'
 

@@ -2,7 +2,7 @@ import { Emitter } from '../../base/Emitter'
 import { StaleText } from '../../health/StaleText'
 import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
-import type { AppState } from '../../sync/AppState'
+import type { AppState } from '../../snapshot/AppState'
 
 /** Learns of the changes that any answer of the service can announce. */
 export type ServiceNews = Pick<AppState, 'applyArtwork' | 'applyNotice'>

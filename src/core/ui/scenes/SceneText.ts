@@ -4,7 +4,7 @@ import type { Side } from '../../model/Incident'
 import { MomentKind } from '../../moments/MomentKind'
 import { joined } from '../../renderers/joined'
 import { PeriodSportRenderer } from '../../renderers/PeriodSportRenderer'
-import { RenderText } from '../../renderers/RenderText'
+import { RenderText } from '../../text/RenderText'
 import {
   kindLabel,
   nonBlank,

@@ -1,11 +1,11 @@
 import type { PresentationEntry } from '../../animations/PresentationEntry'
 import { spokenPeriodClock } from '../../content/islandSpeech'
 import type { Sport } from '../../model/Sport'
+import { SportStyle } from '../../model/SportStyle'
 import { MomentKind } from '../../moments/MomentKind'
 import { BaseballRenderer } from '../../renderers/BaseballRenderer'
 import { CricketScore } from '../../renderers/CricketScore'
 import { PeriodText } from '../../renderers/PeriodText'
-import { SportStyle } from '../../renderers/SportStyle'
 import {
   kindLabel,
   nonBlank,

@@ -1,5 +1,5 @@
-import { DigestSettings } from '../../digest/DigestSettings'
-import { RenderText } from '../../renderers/RenderText'
+import { DigestSettings } from '../../settings/DigestSettings'
+import { RenderText } from '../../text/RenderText'
 import type { ClockStyle } from '../../time/ClockStyle'
 
 /** In the order of the days that the settings count from 1. */

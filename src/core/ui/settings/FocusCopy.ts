@@ -1,5 +1,5 @@
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 import { FocusOverride } from '../../settings/FocusOverride'
 import type { ScoresChoice } from '../../settings/ScoresChoice'
 

@@ -1,5 +1,5 @@
 import type { Sport } from '../../model/Sport'
-import { SportStyle } from '../../renderers/SportStyle'
+import { SportStyle } from '../../model/SportStyle'
 
 interface Section {
   sport: Sport

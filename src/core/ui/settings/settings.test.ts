@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest'
-import { DigestSettings } from '../../digest/DigestSettings'
+import { DigestSettings } from '../../settings/DigestSettings'
 import type { IslandDisplayChoice } from '../../settings/IslandDisplayChoice'
 import { AboutCopy } from './AboutCopy'
 import { DigestSettingsText } from './DigestSettingsText'

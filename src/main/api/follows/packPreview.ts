@@ -1,8 +1,8 @@
-import { FollowPack } from '../../../core/follows/FollowPack'
-import { PackEntry } from '../../../core/follows/PackEntry'
-import type { PackPreview } from '../../../core/follows/PackPreview'
 import { UnmatchedFollow } from '../../../core/follows/UnmatchedFollow'
 import { isObject } from '../../../core/json/codec'
+import { FollowPack } from '../../../core/packs/FollowPack'
+import { PackEntry } from '../../../core/packs/PackEntry'
+import type { PackPreview } from '../../../core/packs/PackPreview'
 import { decoded, isText, refuse, storedForm, text } from '../checks'
 
 const maxRows = 500

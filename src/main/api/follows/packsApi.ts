@@ -1,6 +1,6 @@
 import { readFileSync, statSync } from 'node:fs'
-import { FollowPack } from '../../../core/follows/FollowPack'
-import { FollowPackImporter } from '../../../core/follows/FollowPackImporter'
+import { FollowPack } from '../../../core/packs/FollowPack'
+import { FollowPackImporter } from '../../../core/packs/FollowPackImporter'
 import { SettingsCopy } from '../../../core/ui/settings/SettingsCopy'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'

@@ -1,4 +1,4 @@
-import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
+import { StreamWindowSize } from '../../../core/settings/StreamWindowSize'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { decoded, flag } from '../checks'

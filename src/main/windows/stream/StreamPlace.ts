@@ -1,6 +1,6 @@
 import type { BaseWindow } from 'electron'
 import { sameValue } from '../../../core/base/values'
-import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
+import { StreamWindowSize } from '../../../core/settings/StreamWindowSize'
 import type { Rectangle } from '../rectangles'
 import type { WindowStateStore } from '../WindowStateStore'
 import { sizeLine } from './sizeLine'

@@ -1,6 +1,6 @@
 import { BaseWindow, screen, type WebContents } from 'electron'
+import { StreamWindowSize } from '../../../core/settings/StreamWindowSize'
 import type { StreamWindowShell } from '../../../core/stream/StreamWindowShell'
-import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
 import type { StreamWindowState } from '../../../core/stream/StreamWindowState'
 import { Renewal } from '../Renewal'
 import { clampInto, contains } from '../rectangles'

@@ -1,4 +1,4 @@
-import { StreamWindowSize } from '../../../core/stream/StreamWindowSize'
+import { StreamWindowSize } from '../../../core/settings/StreamWindowSize'
 import type { Size } from '../../../shared/barSizes'
 import { centredIn, keepOnScreen, type Rectangle } from '../rectangles'
 

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import { SportStyle } from '../../../core/renderers/SportStyle'
+import { SportStyle } from '../../../core/model/SportStyle'
 import type { RGB } from '../../../core/theme/RGB'
 import type { ShareCard } from '../../../core/ui/match/ShareCard'
 import type { ShareCardJob } from '../../../shared/ShareCardJob'

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import { PackCopy } from '../../../follows/PackCopy'
 import type { AliasRow } from '../../../nicknames/AliasRow'
+import { PackCopy } from '../../../packs/PackCopy'
 import { PopularList } from './PopularList'
 
 describe('the popular clubs', () => {

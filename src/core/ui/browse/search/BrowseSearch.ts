@@ -5,7 +5,7 @@ import type { FetchAPIClient } from '../../../networking/FetchAPIClient'
 import type { AliasTable } from '../../../nicknames/AliasRow'
 import { SearchQuery } from '../../../nicknames/SearchQuery'
 import type { SearchScope } from '../../../nicknames/SearchScope'
-import type { AppState } from '../../../sync/AppState'
+import type { AppState } from '../../../snapshot/AppState'
 import { RemotePage } from '../../remote/RemotePage'
 import { SearchMerge } from './SearchMerge'
 

@@ -10,7 +10,7 @@ import type { AliasRow } from '../../../nicknames/AliasRow'
 import { SearchQuery } from '../../../nicknames/SearchQuery'
 import type { SearchScope } from '../../../nicknames/SearchScope'
 import { RendererRegistry } from '../../../renderers/RendererRegistry'
-import { AppState } from '../../../sync/AppState'
+import { AppState } from '../../../snapshot/AppState'
 import { BrowseSearch, HeldSearches } from './BrowseSearch'
 
 const team = (id: string, name: string, sport: Sport = 'football'): Participant => ({ id, name, sport })

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useMemo, useRef } from 'react'
-import { RenderText } from '../../../../core/renderers/RenderText'
+import { RenderText } from '../../../../core/text/RenderText'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { FlyoutCopy } from '../../components/flyout/FlyoutCopy'

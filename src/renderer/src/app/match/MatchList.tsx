@@ -1,5 +1,5 @@
 import type { Event } from '../../../../core/model/Event'
-import { RenderText } from '../../../../core/renderers/RenderText'
+import { RenderText } from '../../../../core/text/RenderText'
 import { RowGroup } from '../../components/rows/RowGroup'
 import { SectionHeader } from '../../components/SectionHeader'
 import type { PageReads } from '../remote/usePage'

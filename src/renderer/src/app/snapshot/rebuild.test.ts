@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { initialData } from '../../../../core/sync/AppStateData'
+import { initialData } from '../../../../core/snapshot/AppStateData'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { appStateOf, effectiveOf, imageURL } from './rebuild'

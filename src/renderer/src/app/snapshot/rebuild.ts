@@ -3,7 +3,7 @@ import type { SportInfo } from '../../../../core/model/SportInfo'
 import { RendererRegistry } from '../../../../core/renderers/RendererRegistry'
 import type { AppSettings } from '../../../../core/settings/AppSettings'
 import { EffectiveSettings } from '../../../../core/settings/EffectiveSettings'
-import { AppState } from '../../../../core/sync/AppState'
+import { AppState } from '../../../../core/snapshot/AppState'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 
 // What the shared rules take, built over the window's own snapshot. A section that hasn't changed is the same

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { initialData } from '../../../../core/sync/AppStateData'
+import { initialData } from '../../../../core/snapshot/AppStateData'
 import type { AppSnapshot, SnapshotChange, SnapshotSections } from '../../../../shared/AppSnapshot'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'

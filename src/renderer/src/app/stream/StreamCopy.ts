@@ -1,4 +1,4 @@
-import type { StreamWindowSize } from '../../../../core/stream/StreamWindowSize'
+import type { StreamWindowSize } from '../../../../core/settings/StreamWindowSize'
 
 /** What a screen reader says of the strip, where that isn't what stands on it. */
 export const StreamCopy = {

@@ -1,7 +1,7 @@
 import { useArrowNavigationGroup } from '@fluentui/react-components'
 import { ReOrderDotsVertical20Regular } from '@fluentui/react-icons/svg/re-order-dots-vertical'
 import { IslandRemoteButton } from '../../../../core/content/IslandRemoteButton'
-import { allStreamWindowSize, StreamWindowSize } from '../../../../core/stream/StreamWindowSize'
+import { allStreamWindowSize, StreamWindowSize } from '../../../../core/settings/StreamWindowSize'
 import { api, send } from '../bridge'
 import { useSnapshot } from '../snapshot/useSnapshot'
 import { StreamCopy } from './StreamCopy'

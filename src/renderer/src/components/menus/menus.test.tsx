@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
-import { ReminderLead } from '../../../../core/reminders/ReminderLead'
-import { ReminderRule } from '../../../../core/reminders/ReminderRule'
+import { ReminderLead } from '../../../../core/model/ReminderLead'
+import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { withoutMotion } from '../../../../testing/withoutMotion'
 import { AlarmMenuButton, type AlarmMenuProps } from './AlarmMenuButton'
 import { ReminderMenuButton } from './ReminderButtons'

@@ -1,7 +1,7 @@
 import type { PresentationEntry } from '../../../../core/animations/PresentationEntry'
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
+import { otherSide } from '../../../../core/happenings/momentValues'
 import type { Side } from '../../../../core/model/Incident'
-import { otherSide } from '../../../../core/moments/momentValues'
 import type { Color } from '../kit/Color'
 import { sideColour } from '../kit/sideColour'
 

@@ -1,7 +1,7 @@
 import { Tooltip } from '@fluentui/react-components'
 import { useRef } from 'react'
-import { PackCopy } from '../../../../core/follows/PackCopy'
 import type { ServedPack } from '../../../../core/model/ServedPack'
+import { PackCopy } from '../../../../core/packs/PackCopy'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { api } from '../../app/bridge'
 import { nav } from '../../app/navigation/nav'

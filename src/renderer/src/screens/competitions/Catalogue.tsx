@@ -1,7 +1,7 @@
 import { Button } from '@fluentui/react-components'
 import { useMemo, useState } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
-import { SportStyle } from '../../../../core/renderers/SportStyle'
+import { SportStyle } from '../../../../core/model/SportStyle'
 import { SportOrder } from '../../../../core/shell/SportOrder'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { CompetitionsBoard } from '../../../../core/ui/competitions/CompetitionsBoard'

@@ -3,7 +3,7 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
-import { initialData } from '../../../../core/sync/AppStateData'
+import { initialData } from '../../../../core/snapshot/AppStateData'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
 import { nav } from '../../app/navigation/nav'

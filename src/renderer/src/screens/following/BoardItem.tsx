@@ -1,7 +1,7 @@
 import { Button } from '@fluentui/react-components'
 import type { ReactNode } from 'react'
+import { FollowingSections } from '../../../../core/calendar/FollowingSections'
 import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
-import { FollowingSections } from '../../../../core/follows/FollowingSections'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { WeekLeague } from '../../../../core/ui/following/WeekLeague'
 import { api, send } from '../../app/bridge'

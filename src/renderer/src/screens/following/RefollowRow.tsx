@@ -1,6 +1,6 @@
 import { Button } from '@fluentui/react-components'
 import { Dismiss16Regular } from '@fluentui/react-icons/svg/dismiss'
-import { FollowingSections } from '../../../../core/follows/FollowingSections'
+import { FollowingSections } from '../../../../core/calendar/FollowingSections'
 import { UnmatchedFollow } from '../../../../core/follows/UnmatchedFollow'
 import { api, send } from '../../app/bridge'
 import { nav } from '../../app/navigation/nav'

@@ -1,5 +1,5 @@
 import { type CSSProperties, memo } from 'react'
-import { FollowingSections } from '../../../../core/follows/FollowingSections'
+import { FollowingSections } from '../../../../core/calendar/FollowingSections'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { WeekRowPlace } from '../../../../core/ui/following/WeekLeague'

@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { act, cleanup, createEvent, fireEvent, render, screen, within } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ReminderLead } from '../../../../core/reminders/ReminderLead'
-import { ReminderRule } from '../../../../core/reminders/ReminderRule'
+import { ReminderLead } from '../../../../core/model/ReminderLead'
+import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { AppSettings } from '../../../../core/settings/AppSettings'
-import { initialData } from '../../../../core/sync/AppStateData'
+import { initialData } from '../../../../core/snapshot/AppStateData'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'

@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { TeamDetail } from '../../../../core/model/TeamDetail'
-import { initialData } from '../../../../core/sync/AppStateData'
+import { initialData } from '../../../../core/snapshot/AppStateData'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { nav } from '../../app/navigation/nav'

@@ -1,5 +1,5 @@
+import { otherSide } from '../../../../../core/happenings/momentValues'
 import type { Side } from '../../../../../core/model/Incident'
-import { otherSide } from '../../../../../core/moments/momentValues'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Path } from '../../kit/Path'

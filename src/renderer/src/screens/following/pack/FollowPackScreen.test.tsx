@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../../core/follows/FollowsState'
-import type { PackPreview } from '../../../../../core/follows/PackPreview'
+import type { PackPreview } from '../../../../../core/packs/PackPreview'
 import { appSnapshot } from '../../../../../testing/snapshot'
 import { nav } from '../../../app/navigation/nav'
 import { snapshotStore } from '../../../app/snapshot/SnapshotStore'

@@ -1,7 +1,7 @@
 import { Button } from '@fluentui/react-components'
 import { useRef, useState } from 'react'
-import { RenderText } from '../../../../../core/renderers/RenderText'
 import { ShieldControls } from '../../../../../core/shield/ShieldControls'
+import { RenderText } from '../../../../../core/text/RenderText'
 import { MatchPageCopy } from '../../../../../core/ui/match/MatchPageCopy'
 import { MatchSections } from '../../../../../core/ui/match/MatchSections'
 import type { TimelineItem } from '../../../../../core/ui/match/TimelineItem'

@@ -1,5 +1,5 @@
 import { RewardCampaign } from '../../../../../core/model/RewardCampaign'
-import { WatchTarget } from '../../../../../core/renderers/WatchTarget'
+import { WatchTarget } from '../../../../../core/model/WatchTarget'
 import { RewardCopy } from '../../../../../core/rewards/RewardCopy'
 import { MatchPageCopy } from '../../../../../core/ui/match/MatchPageCopy'
 import type { MatchModel } from '../matchModel'

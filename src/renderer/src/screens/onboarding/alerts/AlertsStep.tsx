@@ -1,4 +1,4 @@
-import { ReminderLead } from '../../../../../core/reminders/ReminderLead'
+import { ReminderLead } from '../../../../../core/model/ReminderLead'
 import { ReminderMenuModel } from '../../../../../core/reminders/ReminderMenuModel'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { OnboardingCopy, onboardingCopyFor } from '../../../../../core/ui/onboarding/OnboardingCopy'

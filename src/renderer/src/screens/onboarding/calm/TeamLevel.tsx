@@ -1,5 +1,5 @@
 import type { FollowedTeam } from '../../../../../core/follows/FollowedTeam'
-import { SportStyle } from '../../../../../core/renderers/SportStyle'
+import { SportStyle } from '../../../../../core/model/SportStyle'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { LevelMenuModel } from '../../../../../core/ui/alerts/LevelMenuModel'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'

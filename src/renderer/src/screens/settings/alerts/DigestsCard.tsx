@@ -1,6 +1,6 @@
 import { CalendarClockRegular } from '@fluentui/react-icons/svg/calendar-clock'
-import type { DigestSettings } from '../../../../../core/digest/DigestSettings'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
+import type { DigestSettings } from '../../../../../core/settings/DigestSettings'
 import { DigestSettingsText } from '../../../../../core/ui/settings/DigestSettingsText'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'

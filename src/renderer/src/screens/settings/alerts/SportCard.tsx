@@ -1,7 +1,7 @@
 import { Button, Tooltip } from '@fluentui/react-components'
 import { PlayRegular } from '@fluentui/react-icons/svg/play'
 import { Speaker2Regular } from '@fluentui/react-icons/svg/speaker'
-import { RenderText } from '../../../../../core/renderers/RenderText'
+import { RenderText } from '../../../../../core/text/RenderText'
 import { SoundMenu } from '../../../../../core/ui/alerts/SoundMenu'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'

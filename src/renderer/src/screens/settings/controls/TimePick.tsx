@@ -1,4 +1,4 @@
-import { RenderText } from '../../../../../core/renderers/RenderText'
+import { RenderText } from '../../../../../core/text/RenderText'
 import { ClockStyle } from '../../../../../core/time/ClockStyle'
 import { useSystem } from '../../../app/system/systemInfo'
 import type { CardIds } from '../../../components/settings/CardWords'

@@ -1,5 +1,5 @@
 import { PersonRegular } from '@fluentui/react-icons/svg/person'
-import { SportStyle } from '../../../../../core/renderers/SportStyle'
+import { SportStyle } from '../../../../../core/model/SportStyle'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'

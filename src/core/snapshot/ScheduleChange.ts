@@ -1,5 +1,5 @@
-import { isoWholeSeconds } from '../../alerts/AlertCandidate'
-import { DeliveredLog } from '../../snapshot/DeliveredLog'
+import { isoWholeSeconds } from '../happenings/AlertCandidate'
+import { DeliveredLog } from '../model/DeliveredLog'
 
 /** A change of a match's schedule that the person hears of. `from` is always the start they were last told. */
 export type ScheduleChange =

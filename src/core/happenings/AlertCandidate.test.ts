@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { ClipLink } from '../alerts/ClipLink'
+import { ComposedAlert } from '../alerts/ComposedAlert'
+import { SoundCatalog } from '../alerts/SoundCatalog'
 import type { Incident } from '../model/Incident'
 import { AlertCandidate } from './AlertCandidate'
-import { ClipLink } from './ClipLink'
-import { ComposedAlert } from './ComposedAlert'
-import { SoundCatalog } from './SoundCatalog'
 
 const goal: Incident = { id: 'i7', type: 'goal', minute: 12, side: 'home' }
 const player = { id: 'fb:pl:9', name: 'Ada Lind' }

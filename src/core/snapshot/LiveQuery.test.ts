@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
-import { kickOff, match, side } from '../../../testing/match'
-import type { Event } from '../../model/Event'
-import { SECOND } from '../../time/iso'
+import { kickOff, match, side } from '../../testing/match'
+import type { Event } from '../model/Event'
+import { SECOND } from '../time/iso'
 import { LiveQuery } from './LiveQuery'
 
 const hour = 3600 * SECOND

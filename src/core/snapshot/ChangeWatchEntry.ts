@@ -1,4 +1,4 @@
-import { sameValue } from '../../base/values'
+import { sameValue } from '../base/values'
 import {
   boolCodec,
   codecApi,
@@ -8,9 +8,9 @@ import {
   required,
   struct,
   type TypeOf,
-} from '../../json/codec'
-import { isoCodec } from '../../json/isoCodec'
-import { Event, Phase } from '../../model/Event'
+} from '../json/codec'
+import { isoCodec } from '../json/isoCodec'
+import { Event, Phase } from '../model/Event'
 
 const entry = codecApi(
   struct({

@@ -1,4 +1,4 @@
-import { allShortcutMoment, type ShortcutMoment } from '../reminders/ShortcutAction'
+import { allShortcutMoment, type ShortcutMoment } from '../model/ShortcutAction'
 
 const prefix = 'shortcut:'
 

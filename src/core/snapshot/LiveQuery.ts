@@ -1,10 +1,10 @@
-import { compareTuples } from '../../base/compareTuples'
-import { sameValue } from '../../base/values'
-import type { FollowedEvent } from '../../follows/FollowedEvent'
-import { arrayCodec, codecApi, required, stringCodec, struct, type TypeOf } from '../../json/codec'
-import { isoCodec } from '../../json/isoCodec'
-import { Event } from '../../model/Event'
-import { SECOND } from '../../time/iso'
+import { compareTuples } from '../base/compareTuples'
+import { sameValue } from '../base/values'
+import type { FollowedEvent } from '../follows/FollowedEvent'
+import { arrayCodec, codecApi, required, stringCodec, struct, type TypeOf } from '../json/codec'
+import { isoCodec } from '../json/isoCodec'
+import { Event } from '../model/Event'
+import { SECOND } from '../time/iso'
 import { PlayDays } from './PlayDays'
 
 const query = codecApi(

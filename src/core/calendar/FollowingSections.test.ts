@@ -1,9 +1,9 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { FollowsState } from '../follows/FollowsState'
 import type { Event, Phase } from '../model/Event'
 import { MINUTE } from '../time/iso'
 import { FollowingSections } from './FollowingSections'
-import { FollowsState } from './FollowsState'
 
 const copy = (id: string, phase: Phase, minutes = 0) =>
   match('football', phase, { id, startTime: kickOff + minutes * MINUTE })

@@ -1,6 +1,6 @@
-import { allSport, type BySport, isSport } from '../model/Sport'
-import { arrayOf, type Codec, isObject, tryDecode } from './codec'
-import { UnknownSportLog } from './UnknownSportLog'
+import { arrayOf, type Codec, isObject, tryDecode } from '../json/codec'
+import { UnknownSportLog } from '../json/UnknownSportLog'
+import { allSport, type BySport, isSport } from './Sport'
 
 /** A list whose unreadable rows are skipped. */
 export const LenientArray = {

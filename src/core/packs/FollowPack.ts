@@ -1,4 +1,5 @@
 import { canonical } from '../base/values'
+import type { FollowsState } from '../follows/FollowsState'
 import {
   arrayCodec,
   type Codec,
@@ -13,9 +14,8 @@ import { DecodingError } from '../json/DecodingError'
 import { isoCodec } from '../json/isoCodec'
 import { JSONCoding } from '../json/JSONCoding'
 import { EntityID } from '../model/EntityID'
+import { ReminderRule } from '../model/ReminderRule'
 import { Generation } from '../networking/Generation'
-import { ReminderRule } from '../reminders/ReminderRule'
-import type { FollowsState } from './FollowsState'
 import { PackEntry, PackKind } from './PackEntry'
 import {
   isLinkId,

@@ -1,5 +1,5 @@
-import type { Sport } from '../model/Sport'
-import { RenderText } from './RenderText'
+import { RenderText } from '../text/RenderText'
+import type { Sport } from './Sport'
 
 /** The fixed facts by which every surface words a sport. Lengths and delays are in seconds. */
 export interface SportStyle {

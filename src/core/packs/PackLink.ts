@@ -1,4 +1,4 @@
-import { queryItems, queryValueOf } from '../links/queryItems'
+import { queryItems, queryValueOf } from '../base/queryItems'
 import { prefixCharacters } from '../text/characters'
 import type { PackEntry } from './PackEntry'
 

@@ -1,7 +1,7 @@
 import type { ParticipantRef } from '../model/Participant'
-import { ShortName } from '../renderers/ShortName'
-import type { SportRenderer } from '../renderers/SportRenderer'
-import { TennisScore } from '../renderers/TennisScore'
+import { ShortName } from './ShortName'
+import type { SportRenderer } from './SportRenderer'
+import { TennisScore } from './TennisScore'
 
 /** A side's code on badges and score bar blocks: "ARS", "NAVI", a tennis player's surname. */
 export const BadgeCode = {

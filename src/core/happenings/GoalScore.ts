@@ -1,7 +1,7 @@
 import { type Event, Phase, type Score } from '../model/Event'
 import type { Incident, Side } from '../model/Incident'
-import { otherSide, sides } from '../moments/momentValues'
 import { IncidentDiff } from './IncidentDiff'
+import { otherSide, sides } from './momentValues'
 
 /** How the score moved between two copies of one match. */
 export class GoalScoreChange {

@@ -1,5 +1,5 @@
-import type { Event } from '../model/Event'
 import { SECOND } from '../time/iso'
+import type { Event } from './Event'
 
 /** Seconds. An estimate wanders; what was planned from it moves only when it has moved further than this. */
 const hysteresis = 300

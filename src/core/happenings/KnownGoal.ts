@@ -10,9 +10,9 @@ import {
 } from '../json/codec'
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType, Side } from '../model/Incident'
-import { otherSide, sides } from '../moments/momentValues'
 import { GoalScore } from './GoalScore'
 import { IncidentDiff } from './IncidentDiff'
+import { otherSide, sides } from './momentValues'
 
 const state = enumCodec([
   'counted',

@@ -1,7 +1,7 @@
-import type { FollowedEvent } from '../../follows/FollowedEvent'
-import type { Event } from '../../model/Event'
-import { MatchLength } from '../../renderers/MatchLength'
-import { DAY, SECOND } from '../../time/iso'
+import type { FollowedEvent } from '../follows/FollowedEvent'
+import type { Event } from '../model/Event'
+import { MatchLength } from '../renderers/MatchLength'
+import { DAY, SECOND } from '../time/iso'
 
 const usualLookBack = 28_800
 const daysOfTest = 5

@@ -1,7 +1,7 @@
-import { FollowsState } from './FollowsState'
+import { FollowsState } from '../follows/FollowsState'
+import type { UnmatchedFollow } from '../follows/UnmatchedFollow'
 import { PackCopy } from './PackCopy'
 import type { PackEntry } from './PackEntry'
-import type { UnmatchedFollow } from './UnmatchedFollow'
 
 /** What adding a pack would do, for the person to review first. */
 export interface PackPreview {

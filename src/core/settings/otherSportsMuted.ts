@@ -1,5 +1,5 @@
+import { MatchNightPlan } from '../matchNight/MatchNightPlan'
 import { allSport, type BySport } from '../model/Sport'
-import { MatchNightPlan } from './MatchNightPlan'
 
 type Mutes = Readonly<BySport<number>>
 

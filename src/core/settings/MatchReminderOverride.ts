@@ -1,6 +1,6 @@
 import { codecApi, required, struct, type TypeOf } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { ReminderRule } from './ReminderRule'
+import { ReminderRule } from '../model/ReminderRule'
 
 /** A match's own rule, with its start as last known. */
 export const MatchReminderOverride = codecApi(

@@ -1,9 +1,9 @@
 import { withoutUndefined } from '../base/values'
+import { UnmatchedFollowKind } from '../follows/UnmatchedFollow'
 import { codecApi, lenient, optional, required, stringCodec, struct, type TypeOf } from '../json/codec'
 import { EntityID } from '../model/EntityID'
+import { ReminderRule } from '../model/ReminderRule'
 import { Sport } from '../model/Sport'
-import { ReminderRule } from '../reminders/ReminderRule'
-import { UnmatchedFollowKind } from './UnmatchedFollow'
 
 /** What travels in a pack: the kinds of follow that can also wait to be followed again. */
 export type PackKind = UnmatchedFollowKind

@@ -1,7 +1,7 @@
 import { FollowKey } from '../follows/FollowKey'
 import { type Codec, codecApi, lenientDefault, stringCodec, struct, type TypeOf } from '../json/codec'
 import { isoCodec } from '../json/isoCodec'
-import { LenientArray } from '../json/lists'
+import { LenientArray } from '../model/lists'
 import { dictCodec, setCodec } from '../store/valueCodecs'
 import { SECOND } from '../time/iso'
 

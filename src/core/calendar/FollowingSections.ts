@@ -1,13 +1,13 @@
 import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
+import { FollowedMoment } from '../follows/FollowedMoment'
+import { FollowMigration } from '../follows/FollowMigration'
+import type { FollowsState } from '../follows/FollowsState'
+import type { UnmatchedFollow } from '../follows/UnmatchedFollow'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { SearchScope } from '../nicknames/SearchScope'
 import type { CatchUpEntry } from '../shield/CatchUp'
-import { FollowedMoment } from './FollowedMoment'
-import { FollowMigration } from './FollowMigration'
-import type { FollowsState } from './FollowsState'
-import type { UnmatchedFollow } from './UnmatchedFollow'
 
 /** The matches that a team's or a player's page lists. */
 export interface PageMatches {

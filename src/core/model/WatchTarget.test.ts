@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { match } from '../../testing/match'
-import type { StreamLink } from '../model/Event'
+import type { StreamLink } from './Event'
 import { WatchLink } from './WatchLink'
 import { WatchTarget } from './WatchTarget'
 

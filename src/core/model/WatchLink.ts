@@ -1,6 +1,6 @@
 import { Memo } from '../base/Memo'
 import { webURLParts } from '../base/webURLParts'
-import type { StreamLink } from '../model/Event'
+import type { StreamLink } from './Event'
 
 /** Which of a match's streams to offer, and how it is named. */
 export const WatchLink = {

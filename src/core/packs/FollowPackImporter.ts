@@ -1,4 +1,7 @@
 import { lookUp } from '../base/lookUp'
+import type { FollowAnswer, FollowStore } from '../follows/FollowStore'
+import { FollowsState } from '../follows/FollowsState'
+import { UnmatchedFollow } from '../follows/UnmatchedFollow'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import { EntityID } from '../model/EntityID'
 import type { BySport, Sport } from '../model/Sport'
@@ -7,13 +10,10 @@ import { AliasMatch } from '../nicknames/AliasMatch'
 import type { AliasTable } from '../nicknames/AliasRow'
 import { AppSettings } from '../settings/AppSettings'
 import { FollowPack } from './FollowPack'
-import type { FollowAnswer, FollowStore } from './FollowStore'
-import { FollowsState } from './FollowsState'
 import { PackCopy } from './PackCopy'
 import { PackEntry, PackKind } from './PackEntry'
 import type { PackLink } from './PackLink'
 import type { PackPreview } from './PackPreview'
-import { UnmatchedFollow } from './UnmatchedFollow'
 
 type Named = { readonly name: string; readonly title?: string }
 type Answer<T> = { readonly data: T; readonly generation?: Generation }

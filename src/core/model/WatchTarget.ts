@@ -1,6 +1,6 @@
 import { webURLParts } from '../base/webURLParts'
-import type { Event } from '../model/Event'
 import { trimSeparators } from '../text/trims'
+import type { Event } from './Event'
 import { WatchLink } from './WatchLink'
 
 /** Where a person can watch a match. */

@@ -1,5 +1,5 @@
 import { codecApi, required, stringCodec, struct, type TypeOf } from '../json/codec'
-import { ReminderLead } from './ReminderLead'
+import { ReminderLead } from '../model/ReminderLead'
 
 const key = codecApi(struct({ eventId: required(stringCodec), lead: required(ReminderLead.codec) }))
 

@@ -9,10 +9,10 @@ import type { Envelope, ServerNotice } from '../networking/Envelope'
 import type { Generation } from '../networking/Generation'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { ReplayLink } from '../shield/ReplayLink'
-import type { SnapshotState } from '../snapshot/SnapshotState'
 import { IdentityLookup } from '../theme/IdentityLookup'
 import type { MatchColours } from '../theme/MatchColours'
 import { type AppStateData, initialData } from './AppStateData'
+import type { SnapshotState } from './SnapshotState'
 
 /** Keeps the members and tells listeners once after each run of changes, so that nobody sees half of one. */
 class ObservedData {
