@@ -1,6 +1,7 @@
 import type { WinnerSide } from '../model/Event'
 import type { Side } from '../model/Incident'
 import type { Sport } from '../model/Sport'
+import { code, competitionLine } from '../renderers/matchNames'
 import type { RGB } from '../theme/RGB'
 import { fromFields } from './fromFields'
 import { IslandMetrics } from './IslandMetrics'
@@ -23,7 +24,7 @@ import {
   spokenClock,
   spokenPeriodClock,
 } from './islandSpeech'
-import { code, competitionLine, kickoffWord, leftText, resultWords } from './islandWords'
+import { kickoffWord, leftText, resultWords } from './islandWords'
 import type { KeyLine } from './LiveStatsText'
 import { make, makeFromContext, sceneBar } from './matchContent'
 import type { PeriodStrip } from './PeriodStrip'

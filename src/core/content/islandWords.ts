@@ -1,22 +1,8 @@
 import type { Event } from '../model/Event'
-import type { ParticipantRef } from '../model/Participant'
 import type { Sport } from '../model/Sport'
-import { BadgeCode } from '../renderers/BadgeCode'
-import { RoundLabel } from '../renderers/RoundLabel'
-import type { SportRenderer } from '../renderers/SportRenderer'
+import { competitionLine } from '../renderers/matchNames'
 import { RenderText } from '../text/RenderText'
 import type { IslandContent } from './IslandContent'
-
-/** A side's code on its block: "ARS"; "TBA" while undecided. */
-export function code(participant: ParticipantRef | undefined, renderer: SportRenderer): string {
-  return BadgeCode.make(participant, renderer).toUpperCase()
-}
-
-/** "Premier League, matchweek 8"; for Formula 1 the championship alone. */
-export function competitionLine({ sport, competitionName, round, stageName }: Event): string {
-  if (sport === 'formula-1') return competitionName
-  return [competitionName, RoundLabel.long(round) || stageName].filter(Boolean).join(', ')
-}
 
 /** As the bar's caption has it, which says the sport beside it: for Formula 1 the grand prix. */
 export function contentCompetitionLine(event: Event, typeName: string): string {

@@ -2,10 +2,11 @@ import type { ArtworkKind } from '../model/Artwork'
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
+import { code } from '../renderers/matchNames'
 import type { SportRenderer } from '../renderers/SportRenderer'
 import { ArtworkSlot } from '../theme/ArtworkSlot'
 import type { MatchColours } from '../theme/MatchColours'
-import { code, contentCompetitionLine } from './islandWords'
+import { contentCompetitionLine } from './islandWords'
 
 /** What a content is made from. */
 export interface MatchSource {

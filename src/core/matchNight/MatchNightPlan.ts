@@ -5,13 +5,12 @@ import { creditFor } from '../alerts/pandaScoreCredit'
 import { after } from '../base/instants'
 import { withoutUndefined } from '../base/values'
 import { EffectiveStart } from '../model/EffectiveStart'
-import { EntityID } from '../model/EntityID'
 import { type Event, Phase } from '../model/Event'
-import { allSport, type Sport } from '../model/Sport'
 import { MatchLength } from '../renderers/MatchLength'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { SportRenderer } from '../renderers/SportRenderer'
 import type { MatchNightState } from '../settings/MatchNightState'
+import { otherSports } from '../settings/otherSportsMuted'
 import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 
@@ -94,10 +93,7 @@ export const MatchNightPlan = {
       state && state.eventId === match.id && MatchNightPlan.seesKickOff(state, match) ? [match.id] : [],
     ),
 
-  mutedSports(eventId: string): Sport[] {
-    const own = EntityID.sport(eventId)
-    return allSport.filter((sport) => sport !== own)
-  },
+  mutedSports: otherSports,
 
   /** Whether the switch is offered. */
   offers: (match: Event): boolean => AlarmMenuModel.offersAlarm(match) || Phase.isInPlay(match.status.phase),

@@ -7,8 +7,8 @@ import type { Event } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { FiredReminder } from '../reminders/FiredReminder'
 import type { JSONFileStore } from '../store/JSONFileStore'
-import { Cadence } from '../sync/Cadence'
-import { SECOND } from '../time/iso'
+import { SECOND, utcDay } from '../time/iso'
+import { tolerance } from '../time/tolerance'
 import type { AppFacts } from './AppFacts'
 import type { FeatureUse } from './FeatureUse'
 import { MetricEvent } from './MetricEvent'
@@ -219,7 +219,7 @@ export class MetricsRecorder {
       await this.flushIfDue()
       const seconds = MetricsRecorder.sleepInterval(this.current.lastSentAt, this.options.now())
       try {
-        await sleeper.sleep(seconds, Cadence.tolerance(seconds), signal)
+        await sleeper.sleep(seconds, tolerance(seconds), signal)
       } catch {
         return
       }
@@ -259,7 +259,7 @@ export class MetricsRecorder {
   ): void {
     if (!this.mayRecord()) return
     const now = this.options.now()
-    const today = Cadence.utcDay(now)
+    const today = utcDay(now)
     if (this.current[day] === today) return
     this.commit({ ...this.with([make(this.options.appFacts(), now)]), [day]: today })
   }

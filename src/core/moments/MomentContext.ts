@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../base/values'
-import { code, competitionLine } from '../content/islandWords'
 import { boolCodec, codecApi, optional, required, stringCodec, struct, type TypeOf } from '../json/codec'
 import { type Event, Score } from '../model/Event'
+import { code, competitionLine } from '../renderers/matchNames'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 
 const context = codecApi(

@@ -1,7 +1,7 @@
-import { MatchNightPlan } from '../matchNight/MatchNightPlan'
 import { allSport } from '../model/Sport'
 import { LocalDay } from '../time/LocalDay'
 import type { AppSettings } from './AppSettings'
+import { otherSports } from './otherSportsMuted'
 
 export const allAlertPauseLength = ['hour', 'tomorrow'] as const
 export type AlertPauseLength = (typeof allAlertPauseLength)[number]
@@ -28,7 +28,7 @@ export const AlertPause = {
 
   /** Changes the settings in place. What match night mutes stays muted. */
   resume({ temporaryMutes, matchNight }: Muted & Pick<AppSettings, 'matchNight'>): void {
-    const kept = matchNight ? MatchNightPlan.mutedSports(matchNight.eventId) : []
+    const kept = matchNight ? otherSports(matchNight.eventId) : []
     for (const sport of allSport) if (!kept.includes(sport)) delete temporaryMutes[sport]
   },
 }

@@ -5,7 +5,6 @@ import { FollowKey } from '../follows/FollowKey'
 import type { AlertLevel } from '../model/AlertLevel'
 import type { ReminderRule } from '../model/ReminderRule'
 import type { Sport } from '../model/Sport'
-import { CatchUp } from '../shield/CatchUp'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { AppSettings } from './AppSettings'
@@ -14,6 +13,7 @@ import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
 import type { MatchNightState } from './MatchNightState'
 import { ShieldState } from './ShieldState'
+import { watchThis } from './watchThis'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800
@@ -139,7 +139,7 @@ export class SettingsStore {
 
   /** Of a clash, one match is watched live and the others go to catch up. */
   watchThis(groupKey: string, pick: string, group: { readonly eventIds: readonly string[] }): void {
-    this.change((settings) => CatchUp.watchThis(groupKey, pick, group, settings))
+    this.change((settings) => watchThis(groupKey, pick, group, settings))
   }
 
   // --- quiet changes, made inside a sync tick ---

@@ -1,5 +1,5 @@
-import { MatchNightPlan } from '../matchNight/MatchNightPlan'
-import { allSport, type BySport } from '../model/Sport'
+import { EntityID } from '../model/EntityID'
+import { allSport, type BySport, type Sport } from '../model/Sport'
 
 type Mutes = Readonly<BySport<number>>
 
@@ -14,9 +14,15 @@ export function otherSportsMuted(
   const pauseEnd = Math.min(...allSport.map((sport) => mutes[sport] ?? 0))
   const end = Math.max(until ?? 0, pauseEnd)
   const next = { ...mutes }
-  for (const sport of MatchNightPlan.mutedSports(eventId)) {
+  for (const sport of otherSports(eventId)) {
     if (end > now) next[sport] = end
     else delete next[sport]
   }
   return next
+}
+
+/** What match night mutes: every sport but its match's own. */
+export function otherSports(eventId: string): Sport[] {
+  const own = EntityID.sport(eventId)
+  return allSport.filter((sport) => sport !== own)
 }

@@ -6,6 +6,7 @@ import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Replay } from '../model/Replay'
 import { ShieldState } from '../settings/ShieldState'
+import { watchThis } from '../settings/watchThis'
 import { SECOND } from '../time/iso'
 import { ShieldPolicy } from './ShieldPolicy'
 
@@ -18,12 +19,6 @@ export interface CatchUpEntry {
 }
 
 type Copies = Readonly<Record<string, Event>>
-
-interface Settings {
-  readonly shield: ShieldState
-  /** The match chosen in each clash, by the clash's key. */
-  readonly clashPicks: Record<string, string>
-}
 
 // In seconds.
 const replayLifetime = 86_400
@@ -71,28 +66,7 @@ export const CatchUp = {
     ...Object.values(history).filter(({ id }) => !Object.hasOwn(known, id)),
   ],
 
-  /** Of a clash, one match is watched live and the others go to catch up. Changes the settings in place. */
-  watchThis(
-    groupKey: string,
-    pick: string,
-    group: { readonly eventIds: readonly string[] },
-    { shield, clashPicks }: Settings,
-  ): void {
-    if (!group.eventIds.includes(pick)) return
-    // A clash that has gained or lost a match since has another key.
-    for (const [key, picked] of Object.entries(clashPicks)) {
-      if (group.eventIds.includes(picked)) delete clashPicks[key]
-    }
-    clashPicks[groupKey] = pick
-    // A "Watch later" that the person set themselves stays.
-    if (shield.catchUp.delete(pick)) shield.events.delete(pick)
-    for (const id of group.eventIds) {
-      if (id === pick) continue
-      shield.events.add(id)
-      shield.catchUp.add(id)
-      delete shield.watched[id]
-    }
-  },
+  watchThis,
 
   /** Names the one notification that a match of the list sends. */
   noteIdentifier: (eventId: string): string => `replay:${eventId}`,

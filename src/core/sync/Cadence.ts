@@ -3,7 +3,8 @@ import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import { LiveQuery } from '../snapshot/LiveQuery'
 import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
-import { formatIso, SECOND } from '../time/iso'
+import { SECOND, utcDay } from '../time/iso'
+import { tolerance } from '../time/tolerance'
 
 /** All matches of a sport on one UTC day, as the service lists them. */
 export interface DayList {
@@ -51,8 +52,7 @@ export const Cadence = {
     return now !== undefined && reminderWatch ? Cadence.reminderWatchInterval : Cadence.idleInterval
   },
 
-  /** How much later than asked a sleep may end. */
-  tolerance: (interval: number): number => interval / 10,
+  tolerance,
 
   isNearKickoff: (match: Event, now: number): boolean => isNearStart(match, now, Cadence.kickoffLead),
   isNearAwaitedKickoff: (match: Event, now: number): boolean =>
@@ -95,7 +95,7 @@ export const Cadence = {
   },
 
   dayListKey: ({ sport, date }: DayList): string => `${date}|${sport}`,
-  utcDay: (instant: number): string => formatIso(instant).slice(0, 10),
+  utcDay,
 
   /** The matches of the reminders that fire within the hour. */
   reminderWatchIds: (reminders: Reminders, now: number): string[] => Cadence.watchIds(reminders, {}, now),

@@ -51,6 +51,11 @@ export function formatIso(instant: number): string {
   return new Date(instant).toISOString()
 }
 
+/** "2026-10-13" */
+export function utcDay(instant: number): string {
+  return formatIso(instant).slice(0, 10)
+}
+
 /** The instant of a UTC date and time; fields past their range carry into the next unit. */
 export function utc(year: number, month: number, day: number, hour = 0, minute = 0, second = 0): number {
   if (year >= 100) return Date.UTC(year, month - 1, day, hour, minute, second)

@@ -1,8 +1,8 @@
 import type { BarChoice } from '../../../core/ui/settings/BarChoice'
 import { clampBarScale } from '../../../shared/barSizes'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
-import { barMenuOf, turnOffScoreBar } from '../../bar/barMenuOf'
 import type { BusyKind } from '../../bar/presence/BarHolds'
+import { barMenuOf, turnOffScoreBar } from '../../shell/barMenuOf'
 import type { ApiContext } from '../ApiContext'
 import { flag, isId, refuse } from '../checks'
 

@@ -1,6 +1,6 @@
+import { barMenuModel } from '../bar/barMenuModel'
 import type { AppEnvironment } from '../environment/AppEnvironment'
 import type { TrayMenuItem } from '../tray/TrayMenuItem'
-import { barMenuModel } from './barMenuModel'
 
 /** The score bar's menu over the running core. */
 export function barMenuOf(environment: AppEnvironment): TrayMenuItem[] {

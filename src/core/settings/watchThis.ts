@@ -1,0 +1,30 @@
+import type { ShieldState } from './ShieldState'
+
+interface Settings {
+  readonly shield: ShieldState
+  /** The match chosen in each clash, by the clash's key. */
+  readonly clashPicks: Record<string, string>
+}
+
+/** Of a clash, one match is watched live and the others go to catch up. Changes the settings in place. */
+export function watchThis(
+  groupKey: string,
+  pick: string,
+  group: { readonly eventIds: readonly string[] },
+  { shield, clashPicks }: Settings,
+): void {
+  if (!group.eventIds.includes(pick)) return
+  // A clash that has gained or lost a match since has another key.
+  for (const [key, picked] of Object.entries(clashPicks)) {
+    if (group.eventIds.includes(picked)) delete clashPicks[key]
+  }
+  clashPicks[groupKey] = pick
+  // A "Watch later" that the person set themselves stays.
+  if (shield.catchUp.delete(pick)) shield.events.delete(pick)
+  for (const id of group.eventIds) {
+    if (id === pick) continue
+    shield.events.add(id)
+    shield.catchUp.add(id)
+    delete shield.watched[id]
+  }
+}
