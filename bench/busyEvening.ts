@@ -4,9 +4,9 @@ import { FollowedEvent } from '../src/core/follows/FollowedEvent'
 import { FollowedPlayer } from '../src/core/follows/FollowedPlayer'
 import { FollowedTeam } from '../src/core/follows/FollowedTeam'
 import { FollowsState } from '../src/core/follows/FollowsState'
-import { KnownSportRows } from '../src/core/model/lists'
 import { AlertKind } from '../src/core/model/AlertKind'
 import { Event } from '../src/core/model/Event'
+import { KnownSportRows } from '../src/core/model/lists'
 import { liveAnswer } from './liveAnswer'
 
 export const evening = Date.UTC(2026, 9, 17, 15)

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { z } from 'zod'
-import { KnownSportRows } from '../src/core/model/lists'
 import { Event } from '../src/core/model/Event'
+import { KnownSportRows } from '../src/core/model/lists'
 import { valibotEvents } from './eventInValibot'
 import { zodEvents } from './eventInZod'
 import { liveAnswer } from './liveAnswer'
