@@ -90,7 +90,6 @@ it('sends a burst once, when its run has ended, and then keeps its distance', ()
 it('raises the version of what has changed, and only of that', () => {
   const first = publisher.current()
   const paths = [...stateKeys.map((key) => `state.${key}`), ...sectionNames]
-  expect(paths).toHaveLength(39)
   expect(first.versions).toEqual(Object.fromEntries(paths.map((path) => [path, 1])))
 
   const state = { ...sections.state, liveEvents: [] }

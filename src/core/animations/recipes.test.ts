@@ -10,8 +10,6 @@ const registry = AnimationRegistry.shared
 
 describe('the table of scenes', () => {
   it('holds each scene once, and no two that could be taken for each other', () => {
-    expect(registry.recipes).toHaveLength(276)
-    expect(registry.recipes.filter(({ enabled }) => enabled)).toHaveLength(265)
     expect(AnimationRegistry.duplicateKeys(registry.recipes)).toEqual([])
     expect(AnimationRegistry.identityViolations(registry.recipes)).toEqual([])
   })

@@ -70,6 +70,35 @@ const bigScenes: { [S in Sport]?: readonly string[] } = {
   handball: ['scoring_run', 'lead_change', 'extra_time_start', 'shootout_start'],
 }
 
+/** For "Every moment" alone, in whichever sport has them. */
+const commonSmallScenes = [
+  'half_time',
+  'second_half',
+  'period_end',
+  'score_update',
+  'suspended',
+  'interrupted',
+  'resumed',
+  'update',
+]
+const smallScenes: { [S in Sport]?: readonly string[] } = {
+  football: [
+    'player_lineup_starting',
+    'player_lineup_bench',
+    'player_lineup_absent',
+    'extra_time_break',
+    'extra_time_start',
+    'yellow_card',
+    'substitution',
+  ],
+  esports: ['delayed'],
+  basketball: ['free_throw', 'two_pointer', 'three_pointer', 'dunk', 'lead_change'],
+  'american-football': ['extra_point', 'two_point_conversion', 'field_goal', 'turnover'],
+  'ice-hockey': ['intermission'],
+  cricket: ['runs_milestone', 'innings_end', 'stumps'],
+  rugby: ['conversion', 'three_points'],
+}
+
 /** The start and the result alone. */
 const startAndResult = (sport: Sport): AlertKind[] => {
   if (sport === 'football') return ['kickoff', 'fullTime']
@@ -112,4 +141,5 @@ export const AlertLevel = {
   adminScenes: new Set(adminScenes) as ReadonlySet<string>,
   endScenes,
   bigScenes: (sport: Sport): Set<string> => new Set(bigScenes[sport]),
+  smallScenes: (sport: Sport): Set<string> => new Set([...commonSmallScenes, ...(smallScenes[sport] ?? [])]),
 }

@@ -1,21 +1,23 @@
 import type { Sport } from './Sport'
 
-const sports: readonly (readonly [prefix: string, sport: Sport])[] = [
-  ['fb:', 'football'],
-  ['es:', 'esports'],
-  ['nb:', 'basketball'],
-  ['bk:', 'basketball'],
-  ['af:', 'american-football'],
-  ['ih:', 'ice-hockey'],
-  ['cr:', 'cricket'],
-  ['ru:', 'rugby'],
-  ['hb:', 'handball'],
-  ['vb:', 'volleyball'],
-  ['bb:', 'baseball'],
-  ['at:', 'tennis'],
-  ['wt:', 'tennis'],
-  ['fo:', 'formula-1'],
-]
+const prefixes: Record<Sport, readonly string[]> = {
+  football: ['fb:'],
+  esports: ['es:'],
+  basketball: ['nb:', 'bk:'],
+  'american-football': ['af:'],
+  'ice-hockey': ['ih:'],
+  cricket: ['cr:'],
+  rugby: ['ru:'],
+  handball: ['hb:'],
+  volleyball: ['vb:'],
+  baseball: ['bb:'],
+  tennis: ['at:', 'wt:'],
+  'formula-1': ['fo:'],
+}
+
+const sports = (Object.keys(prefixes) as Sport[]).flatMap((sport) =>
+  prefixes[sport].map((prefix) => [prefix, sport] as const),
+)
 
 /** The service's ids are opaque and travel whole; only their sport is read. */
 export const EntityID = {

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { MomentKind } from '../moments/MomentKind'
 import { AlertKind, allAlertKind } from './AlertKind'
 import { AlertLevel, allAlertLevel } from './AlertLevel'
 import { AlertLevelResolution } from './AlertLevelResolution'
@@ -65,6 +66,14 @@ describe('alert levels', () => {
     ['remindersOnly', 'kickoff', 'football', false],
   ] as const)('at %s a %s in %s plays: %s', (level, kind, sport, plays) => {
     expect(AlertLevel.allowsScene(level, kind, sport)).toBe(plays)
+  })
+
+  it.each(allSport)('say of every kind of moment in %s from which level on it plays', (sport) => {
+    const lists = [AlertLevel.endScenes, AlertLevel.bigScenes(sport), AlertLevel.smallScenes(sport)]
+    const unclear = MomentKind.supported(sport).filter(
+      (kind) => lists.filter((list) => list.has(kind)).length !== 1,
+    )
+    expect(unclear).toEqual([])
   })
 })
 

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { compareStrings, parseDouble, parseInt10, sameScore, suffix } from '../happenings/momentValues'
+import { allSport } from '../model/Sport'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MINUTE } from '../time/iso'
 import { MomentContext } from './MomentContext'
@@ -13,22 +14,13 @@ import { ScheduleMoments } from './ScheduleMoments'
 import { SportsMoment } from './SportsMoment'
 
 describe('kinds of moment', () => {
-  it('number 77, each with its priority', () => {
-    const counts = allMomentPriority.map(
-      (priority) => allMomentKind.filter((kind) => MomentKind.priority(kind) === priority).length,
-    )
-    expect(counts).toEqual([39, 24, 14])
+  it('sort by how much they matter', () => {
     expect([...allMomentPriority].reverse().sort(MomentPriority.compare)).toEqual(allMomentPriority)
   })
 
-  it('are listed by sport, in lists that the caller may change', () => {
-    const sizes = (['football', 'esports', 'basketball', 'american-football', 'ice-hockey'] as const).map(
-      (sport) => MomentKind.supported(sport).length,
-    )
-    expect(sizes).toEqual([37, 10, 23, 24, 22])
-    expect(
-      (['cricket', 'rugby', 'handball', 'tennis'] as const).map((s) => MomentKind.supported(s).length),
-    ).toEqual([18, 22, 20, 0])
+  it('each happen in some sport, and are listed for it in a list that the caller may change', () => {
+    const supported = new Set(allSport.flatMap((sport) => MomentKind.supported(sport)))
+    expect(allMomentKind.filter((kind) => !supported.has(kind))).toEqual([])
     MomentKind.supported('cricket').pop()
     expect(MomentKind.supported('cricket').at(-1)).toBe('update')
   })

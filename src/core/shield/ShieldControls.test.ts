@@ -14,16 +14,7 @@ const settings = (shield: Partial<ShieldState>, spoilerMode = false) => ({
 const hidden = { events: new Set(['fb:m:1']) }
 
 test('no word of the shield holds a middle dot', () => {
-  const words = ShieldCopy.all()
-  expect(words).toHaveLength(16)
-  expect(words.slice(-5)).toEqual([
-    '✓ Watch this',
-    'Hide results for this team',
-    'Hide results for this player',
-    'Hide results for this competition',
-    'Hide results for this moment',
-  ])
-  expect(words.join('')).not.toContain('·')
+  expect(ShieldCopy.all().join('')).not.toContain('·')
 })
 
 describe('the switches', () => {

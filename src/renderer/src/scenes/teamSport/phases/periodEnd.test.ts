@@ -4,6 +4,7 @@ import { presentation } from '../../../../../testing/presentation'
 import { drawn } from '../../testing/drawn'
 import { periodEndScene as footballPeriodEnd } from '../americanFootball/periodEndScene'
 import { periodEndScene as basketballPeriodEnd } from '../basketball/periodEndScene'
+import { periodEndScene as hockeyPeriodEnd } from '../iceHockey/periodEndScene'
 
 test.each([
   [basketballPeriodEnd, 'Q3', 2, 1],
@@ -13,6 +14,13 @@ test.each([
   [basketballPeriodEnd, undefined, 0, 3],
   [footballPeriodEnd, 'Q3', 2, 1],
   [footballPeriodEnd, 'SHOOT', 0, 3],
+  [hockeyPeriodEnd, ' 1st ', 0, 2],
+  [hockeyPeriodEnd, '2nd', 1, 1],
+  [hockeyPeriodEnd, '3RD', 2, 0],
+  [hockeyPeriodEnd, 'OT', 2, 0],
+  [hockeyPeriodEnd, 'so', 2, 0],
+  [hockeyPeriodEnd, '23rd', 0, 2],
+  [hockeyPeriodEnd, undefined, 0, 2],
 ])(
   'the end of a period shows what was played and what is to come (%#: %s)',
   (scene, detailText, before, after) => {
