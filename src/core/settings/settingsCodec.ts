@@ -47,10 +47,6 @@ export function settingsCodec(region?: string) {
     timeSensitive: off,
     pinnedEventIds: pinsField,
 
-    // What follows without a level still alert with.
-    footballAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('football')),
-    esportsAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('esports')),
-    periodSportAlertDefaults: lenientDefault(sportPairsCodec(kindsCodec), () => ({})),
     /** Files from before there were levels alerted on everything; a new install starts quieter. */
     defaultAlertLevel: lenientDefault(AlertLevel.codec, () => 'everyMoment'),
     sportAlertLevels: lenientDefault(LenientSportPairs.codec(AlertLevel.codec), () => ({})),
@@ -59,8 +55,6 @@ export function settingsCodec(region?: string) {
 
     // The score bar.
     islandEnabled: on,
-    islandExpandsOnHover: on,
-    islandFlashes: on,
     islandCountdown: off,
     islandScenesOnly: off,
     islandShortcut: on,
@@ -72,21 +66,12 @@ export function settingsCodec(region?: string) {
 
     // Scenes.
     animationsEnabled: on,
-    menuBarAnimations: on,
-    animationMode: lenientDefault(AnimationMode.codec, () => 'allEvents'),
-    compactUnderLoad: on,
     /** "Just remind me": every score and result is hidden. */
     spoilerMode: off,
-    disabledAnimationKeys: withDefault(setCodec(stringCodec), () => new Set()),
     moodAnimations: on,
-    sceneSeconds: lenientDefault(sceneSecondsCodec, () => SceneLength.standard),
 
-    // Only kept for the files that hold them, with `ignoresLaunchLocation` and `menuBarMode`.
-    calendarEnabled: off,
-    calendarIdentifier: optional(stringCodec),
     /** The text of the service's notice that the person dismissed. */
     dismissedNotice: optional(stringCodec),
-    ignoresLaunchLocation: off,
 
     defaultReminderRule: lenientDefault(ReminderRule.codec, () => defaultOf(ReminderRule)),
     matchReminderRules: lenientDefault(
@@ -101,7 +86,6 @@ export function settingsCodec(region?: string) {
     sportSounds: lenientDefault(sportPairsCodec(stringCodec), () => ({})),
     streamWindowSize: lenientDefault(StreamWindowSize.codec, () => 'medium'),
     streamWindowPinned: lenientDefault(boolCodec, () => true),
-    menuBarMode: lenientDefault(MenuBarMode.codec, () => 'liveScore'),
     shield: lenientDefault(ShieldState.codec, () => defaultOf(ShieldState)),
     /** By the match ids of the clash, sorted and joined by "+". */
     clashPicks: lenientDefault(dictCodec(stringCodec), () => ({})),
@@ -114,6 +98,23 @@ export function settingsCodec(region?: string) {
     digests: lenientDefault(DigestSettings.codec, DigestSettings.make),
     focusOverride: lenient(FocusOverride.codec),
     discordPresence: lenientDefault(boolCodec, () => false),
+
+    // No control sets these: they hold what a file brings, and the last four do nothing.
+    /** What follows without a level still alert with. */
+    footballAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('football')),
+    esportsAlertDefaults: withDefault(kindsCodec, () => AlertKind.defaults('esports')),
+    periodSportAlertDefaults: lenientDefault(sportPairsCodec(kindsCodec), () => ({})),
+    islandExpandsOnHover: on,
+    islandFlashes: on,
+    menuBarAnimations: on,
+    animationMode: lenientDefault(AnimationMode.codec, () => 'allEvents'),
+    compactUnderLoad: on,
+    disabledAnimationKeys: withDefault(setCodec(stringCodec), () => new Set()),
+    sceneSeconds: lenientDefault(sceneSecondsCodec, () => SceneLength.standard),
+    calendarEnabled: off,
+    calendarIdentifier: optional(stringCodec),
+    ignoresLaunchLocation: off,
+    menuBarMode: lenientDefault(MenuBarMode.codec, () => 'liveScore'),
   })
 }
 

@@ -48,7 +48,7 @@ const words = {
   quietHours: 'Quiet hours',
 }
 
-/** The words of Settings that the main process needs too, written for Windows. */
+/** The words of Settings on follows, hidden results and alerts; all others are in `SettingsPageCopy`. Written for Windows. */
 export const SettingsCopy = {
   ...words,
 

@@ -1,7 +1,7 @@
 import { type CopyPlatform, withPlatformWords } from '../../text/copyPlatform'
 import type { BarChoice } from './BarChoice'
 
-/** The Settings page's own words, and those that the score bar has in common with it; written for Windows. */
+/** The words of Settings on everything else than `SettingsCopy`, and of its small controls. Written for Windows. */
 export const SettingsPageCopy = {
   /** For screen readers. */
   groups: 'Settings groups',

@@ -6,7 +6,7 @@ import type { WirePresentation } from '../../../../shared/BarScene'
 
 type Defaulted = 'brand' | 'mood' | 'spoilerSafe'
 
-/** A presentation as another drawer of the same scenes has written it down, much as it travels to the score bar. */
+/** A presentation as JSON, much as it travels to the score bar. The program that reviews scenes hands it in. */
 export type PresentationRecord = Omit<WirePresentation, Defaulted | 'seed'> &
   Partial<Pick<WirePresentation, Defaulted>> & { readonly seed: string | number }
 

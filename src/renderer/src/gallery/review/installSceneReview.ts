@@ -15,7 +15,7 @@ export interface ReviewedPage {
   restart(): void
 }
 
-/** The review date in seconds from 2001, by which reference frames are timed: their moments carry its rounding. */
+/** Recorded moments are in seconds since 2001. A frame's time is rounded as it is beside so large a number. */
 const referenceDate = 814_024_800
 
 /** Lets a program outside drive the page, frame by frame. Gives back the function that takes the hook off again. */
