@@ -96,7 +96,6 @@ export function settingsCodec(region?: string) {
     matchNight: lenient(MatchNightState.codec),
     temporaryMutes: lenientDefault(sportPairsCodec(isoCodec), () => ({})),
     digests: lenientDefault(DigestSettings.codec, DigestSettings.make),
-    focusOverride: lenient(FocusOverride.codec),
     discordPresence: lenientDefault(boolCodec, () => false),
 
     // No control sets these: they hold what a file brings, and the last four do nothing.
@@ -111,6 +110,7 @@ export function settingsCodec(region?: string) {
     compactUnderLoad: on,
     disabledAnimationKeys: withDefault(setCodec(stringCodec), () => new Set()),
     sceneSeconds: lenientDefault(sceneSecondsCodec, () => SceneLength.standard),
+    focusOverride: lenient(FocusOverride.codec),
     calendarEnabled: off,
     calendarIdentifier: optional(stringCodec),
     ignoresLaunchLocation: off,
