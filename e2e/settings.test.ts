@@ -38,6 +38,24 @@ test('every setting can be changed, and is found again after a restart', async (
   expect(await next.page.evaluate(settings, false)).toEqual(after)
 })
 
+test('the list just used stays in its place, and takes quick keys', async () => {
+  const { page } = await openSettings()
+  await page.evaluate(() => {
+    const lists = Array.from(document.querySelectorAll('select'))
+    // At the very top, the browser holds nothing in its place by itself.
+    lists.find(({ value }) => value === '')!.focus({ preventScroll: true })
+  })
+  const list = () => {
+    const { selectedIndex } = document.activeElement as HTMLSelectElement
+    return [selectedIndex, document.activeElement!.getBoundingClientRect().top]
+  }
+  const [index, top] = await page.evaluate(list)
+  for (const key of Array(3).fill('ArrowDown')) await page.press(key)
+  // The page says above the list that this isn't the system's zone.
+  await page.until('the advice', () => document.body.textContent.includes('Tallyfin uses Africa/Addis_Ababa'))
+  expect(await page.evaluate(list)).toEqual([index! + 3, top])
+})
+
 test('feedback is sent by the keyboard alone, and offered for copying while the service is down', async () => {
   const { app, page } = await openSettings()
   await page.click('button', 'About')

@@ -178,4 +178,8 @@ it('says what a scene shows, the same words twice too', () => {
   expect([said()!.textContent, said() === first]).toEqual([first.textContent, false])
   act(() => tell.say({ entry, spoilerSafe: true }))
   expect(said()!.textContent).toBe('Update, Northgate v Southport')
+
+  // By now "Watch later" may hide the score that was said.
+  act(() => vi.advanceTimersByTime(5000))
+  expect(said()).toBeNull()
 })

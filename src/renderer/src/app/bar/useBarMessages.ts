@@ -3,6 +3,9 @@ import { SceneText } from '../../../../core/ui/scenes/SceneText'
 import { type BarAnnouncement, type BarChrome, BarScene } from '../../../../shared/BarScene'
 import { api, bridge, send } from '../bridge'
 
+/** How long a spoken sentence stays to be read. Then it may no longer be told: its score may be hidden by now. */
+const spokenMs = 5000
+
 /** How long a newcomer is shown the grip without pointing at the bar. */
 export const barIntroMs = 8000
 
@@ -34,6 +37,12 @@ export function useBarMessages() {
       for (const stop of stops) stop()
     }
   }, [])
+
+  useEffect(() => {
+    if (!announcement) return
+    const timer = setTimeout(() => setAnnouncement(undefined), spokenMs)
+    return () => clearTimeout(timer)
+  }, [announcement])
 
   return { covered, chrome, announcement }
 }

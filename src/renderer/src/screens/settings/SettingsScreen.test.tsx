@@ -4,6 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowedTeam } from '../../../../core/follows/FollowedTeam'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { HealthIssue } from '../../../../core/health/HealthIssue'
+import { ReminderLead } from '../../../../core/model/ReminderLead'
+import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
@@ -143,9 +145,13 @@ test('a choice of none or of the system goes as null, and a time as its minute',
     sportSounds: { esports: 'bell' },
     sportAlertLevels: { esports: 'silent' },
     quietHours: { enabled: true, startMinutes: 1381, endMinutes: 420 },
+    defaultReminderRule: ReminderRule.make([ReminderLead.make(20)], true),
   })
   // What only the settings file can hold shows as it is.
   expect(control('select', 'Time zone').value).toBe('Mars/Olympus')
+  expect(
+    (control('select', 'Custom reminder') as unknown as HTMLSelectElement).selectedOptions[0]!.text,
+  ).toBe('20 min before')
   expect(control('select', 'From').value).toBe('1381')
   choose('Time zone', '')
   choose('Sound for esports', '')
@@ -157,6 +163,18 @@ test('a choice of none or of the system goes as null, and a time as its minute',
     ['settings.set', 'quietHours', { endMinutes: 450 }],
     ['settings.setSportAlertLevel', null, 'esports'],
   ])
+})
+
+test('a list stays at the last pick until its answer has come', async () => {
+  const level = () => control('select', 'Teams and players').value
+  await show({ defaultAlertLevel: 'everyMoment' })
+  choose('Teams and players', 'bigMoments')
+  choose('Teams and players', 'startAndResult')
+  receive({ defaultAlertLevel: 'bigMoments' })
+  expect(level()).toBe('startAndResult')
+  receive({ defaultAlertLevel: 'startAndResult' })
+  receive({ defaultAlertLevel: 'silent' })
+  expect(level()).toBe('silent')
 })
 
 test('what can’t be changed now is disabled, and says why', async () => {

@@ -11,6 +11,7 @@ import { HealthCard } from './calendar/HealthCard'
 import { GeneralGroup } from './general/GeneralGroup'
 import { LiveGroup } from './live/LiveGroup'
 import styles from './SettingsScreen.module.css'
+import { useSteadyFocus } from './useSteadyFocus'
 
 const groups: Record<SettingsTab, ComponentType> = {
   general: GeneralGroup,
@@ -23,6 +24,7 @@ const groups: Record<SettingsTab, ComponentType> = {
 /** Every setting on one page, with a way to jump to each group. */
 export function SettingsScreen() {
   const page = useRef<HTMLDivElement>(null)
+  useSteadyFocus(page)
   const jumpTo = (tab: SettingsTab) => {
     const section = page.current?.querySelector<HTMLElement>(`[data-group="${tab}"]`)
     section?.scrollIntoView({ block: 'start', behavior: 'instant' })

@@ -18,7 +18,15 @@ const none = -1
 export function RemindersCard() {
   const { defaultReminderRule: rule } = useSettings()
   const leads = ReminderRule.effectiveLeads(rule)
-  const customLeads = ReminderLead.customChoices.map((lead) => ({ value: lead.minutes, label: words(lead) }))
+  const custom = ReminderMenuModel.customMinutes(rule)
+  const isOffered = ReminderLead.customChoices.some(({ minutes }) => minutes === custom)
+  // A settings file may hold any other.
+  const foreign = custom === undefined || isOffered ? [] : [ReminderLead.make(custom)]
+  const customLeads = [...foreign, ...ReminderLead.customChoices].map((lead) => ({
+    value: lead.minutes,
+    label: words(lead),
+    hidden: foreign.includes(lead),
+  }))
   return (
     <SettingsExpander
       icon={<AlertRegular />}
@@ -46,7 +54,7 @@ export function RemindersCard() {
         control={(ids) => (
           <Pick
             ids={ids}
-            value={ReminderMenuModel.customMinutes(rule) ?? none}
+            value={custom ?? none}
             options={[{ value: none, label: SettingsPageCopy.none }, ...customLeads]}
             onChange={(minutes) => send(api.settings.chooseCustomReminder(minutes === none ? null : minutes))}
           />

@@ -1,5 +1,7 @@
 import { Select } from '@fluentui/react-components'
+import { pickRules } from '../../../../../core/ui/settings/WaitingPick'
 import type { CardIds } from '../../../components/settings/CardWords'
+import { useWaitingPick } from './useWaitingPick'
 
 export interface PickOption<Value extends string | number> {
   value: Value
@@ -19,19 +21,24 @@ interface PickProps<Value extends string | number> {
   label?: string | undefined
 }
 
-/** One choice of several. */
+const rules = pickRules<string | number>(Object.is)
+
+/** One choice of several. It shows the last pick before the main process has taken it: arrow keys go on from there. */
 export function Pick<Value extends string | number>(props: PickProps<Value>) {
   const { ids, value, options, onChange, disabled, label } = props
+  const [pick, setPick] = useWaitingPick(rules, value)
   const choose = (text: string) => {
     const chosen = options.find((option) => String(option.value) === text)
-    if (chosen) onChange(chosen.value)
+    if (!chosen) return
+    setPick(rules.picked(pick, chosen.value))
+    onChange(chosen.value)
   }
   return (
     <Select
       aria-label={label}
       aria-labelledby={label === undefined ? ids.titleId : undefined}
       aria-describedby={ids.descriptionId}
-      value={String(value)}
+      value={String(pick?.last ?? value)}
       disabled={disabled}
       onChange={(_, data) => choose(data.value)}
     >

@@ -1,15 +1,14 @@
 import { Slider } from '@fluentui/react-components'
-import { useEffect, useState } from 'react'
 import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
-import { type SizePick, sizePick } from '../../../../../core/ui/settings/sizePick'
+import { sizePick } from '../../../../../core/ui/settings/sizePick'
 import { barScaleRange } from '../../../../../shared/barSizes'
 import { api, send } from '../../../app/bridge'
 import type { CardIds } from '../../../components/settings/CardWords'
+import { useWaitingPick } from '../controls/useWaitingPick'
 import styles from './SizeSlider.module.css'
 
 /** In percent. */
 const sizeSlider = { min: barScaleRange.min * 100, max: barScaleRange.max * 100, step: 10 }
-const settlesAfterMs = 500
 
 interface SizeSliderProps {
   ids: CardIds
@@ -20,7 +19,7 @@ interface SizeSliderProps {
 
 /** The score bar's size. The bar follows every step of a drag, so the hand sees what it does. */
 export function SizeSlider({ ids, chosen, disabled }: SizeSliderProps) {
-  const [pick, setPick] = usePick(chosen)
+  const [pick, setPick] = useWaitingPick(sizePick, chosen)
   const shown = sizePick.shownSize(pick, chosen)
   const words = SettingsPageCopy.scoreBarSizeValue(shown)
   const percent = Math.min(Math.max(Math.round(shown * 100), sizeSlider.min), sizeSlider.max)
@@ -45,21 +44,4 @@ export function SizeSlider({ ids, chosen, disabled }: SizeSliderProps) {
       />
     </>
   )
-}
-
-/** The pick that waits for its answers, of which each drawing takes what has come. */
-function usePick(chosen: number) {
-  const [pick, setPick] = useState<SizePick>()
-  const [seen, setSeen] = useState(chosen)
-  const isChanged = !sizePick.sameSize(seen, chosen)
-  const left = sizePick.afterChosen(pick, chosen, isChanged)
-  if (isChanged) setSeen(chosen)
-  if (left !== pick) setPick(left)
-
-  useEffect(() => {
-    if (!sizePick.settles(left, chosen)) return
-    const timer = setTimeout(() => setPick(undefined), settlesAfterMs)
-    return () => clearTimeout(timer)
-  }, [left, chosen])
-  return [left, setPick] as const
 }
