@@ -23,6 +23,9 @@ interface ForYouShelfProps {
 /** With more teams than these every sport keeps to one line, which scrolls sideways: the week must not be far. */
 const fewTeams = 24
 
+/** With more sports than these, their names stay beside the chips in a narrow window too, for the same reason. */
+const fewSports = 4
+
 /** The followed teams, a row for each sport. */
 export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
   const { state, follows } = sources
@@ -31,7 +34,11 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
   return (
     <section aria-label={ForYouBoard.title}>
       <SectionHeader title={ForYouBoard.title} />
-      <div className={styles.groups} data-many={followed.size > fewTeams || undefined}>
+      <div
+        className={styles.groups}
+        data-many={followed.size > fewTeams || undefined}
+        data-stacks={groups.length <= fewSports || undefined}
+      >
         {groups.map((group) => (
           <div key={group.sport} className={styles.group}>
             <h3 className={styles.sport}>{sportName(group.sport, state)}</h3>
