@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App } from './App'
@@ -44,6 +46,18 @@ test('the window closes to the tray, comes back with the route of a second start
   await app.stop()
   const next = await App.start({ data })
   expect((await (await next.page('app')).window()).bounds).toEqual(place)
+
+  // It has only just moved when the person signs out.
+  const signOut = next.main(
+    ({ BrowserWindow, person }, place) => {
+      const [window] = BrowserWindow.getAllWindows()
+      window!.once('move', () => person.endSession())
+      window!.setBounds(place)
+    },
+    { ...place, x: 130 },
+  )
+  await Promise.all([signOut.catch(() => {}), next.ended])
+  expect(JSON.parse(readFileSync(join(data, 'windows.json'), 'utf8')).app.bounds.x).toBe(130)
 })
 
 test('a page whose process is lost comes back once', async () => {

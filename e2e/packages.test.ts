@@ -7,6 +7,7 @@ import { startDisplay } from '../scripts/display.mjs'
 import { Screen } from '../scripts/Screen.mjs'
 import { appImageDesktopEntry } from '../src/main/linux/appImage'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
+import { MainProcess } from './MainProcess'
 
 /** Makes the packages for Linux of what is built, on the stand-in for the runtime. What they hold stays beside them. */
 function pack(folder: string): void {
@@ -63,7 +64,11 @@ test('the packages for Linux are whole, and the AppImage starts in a new home', 
     // Here it unpacks itself.
     ...{ HOME: home, DISPLAY: display.address, TMPDIR: folder },
   }
-  const start = (...args: string[]) => spawn(appImage, args, { env, stdio: 'ignore', detached: true })
+  const start = (...args: string[]) =>
+    spawn(appImage, args, {
+      ...{ env, detached: true },
+      ...{ stdio: ['ignore', 'ignore', 'ignore', 'ipc'], serialization: 'advanced' },
+    })
   const app = start()
   const ended = once(app, 'exit')
   onTestFinished(async () => {
@@ -83,6 +88,15 @@ test('the packages for Linux are whole, and the AppImage starts in a new home', 
     `Exec="${appImage}" --ozone-platform=x11 %U\n`,
   )
 
+  // What the person has chosen takes another start, and the files of this one go with it.
+  const choose = new MainProcess(app).run(({ webContents }) =>
+    webContents
+      .getAllWebContents()[0]!
+      .executeJavaScript("tallyfin.call('settings.setRunAsWaylandApp', [true])"),
+  )
+  await Promise.all([choose.catch(() => {}), expect(ended).resolves.toEqual([0, null])])
+  await expect.poll(async () => (await screen.windows()).map(({ title }) => title)).toEqual(['Tallyfin'])
   await once(start('--exit'), 'exit')
-  expect(await ended).toEqual([0, null])
+  // With all that it had unpacked.
+  await expect.poll(() => readdirSync(folder).filter((name) => name.startsWith('tmp.'))).toEqual([])
 })

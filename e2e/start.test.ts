@@ -52,3 +52,19 @@ test('a hidden start comes forward for another one that overtakes it', async () 
   await app.startAgain()
   await app.page('app')
 })
+
+test('a program that can not be built says so, and leaves the way to the next start', async () => {
+  const data = temporaryFolder()
+  const broken = await App.start({ data })
+  await broken.main(({ dialog, Tray }) => {
+    dialog.showErrorBox = (...texts) => console.log(`box: ${texts.join(' | ')}`)
+    Tray.prototype.setToolTip = () => {
+      throw new Error('No tray')
+    }
+  })
+  expect(await broken.ended).toBe(1)
+  expect(broken.output).toContain('box: Tallyfin could not start | Error: No tray')
+  expect(broken.log()).toContain('Tallyfin could not start: Error: No tray')
+  const next = await App.start({ data })
+  await next.page('app')
+})

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import type { NotificationConstructorOptions } from 'electron'
+import type { ActivationArguments, NotificationConstructorOptions } from 'electron'
 import { ApiEmitter } from './ApiEmitter'
 import { forget, records, recordsChanged } from './records'
+import { handleActivations, registerForClicks } from './toasts'
 
 /** A notification that nobody sees: `records` tells of it and `person` clicks it. */
 export class Notification extends ApiEmitter {
@@ -18,6 +19,7 @@ export class Notification extends ApiEmitter {
 
   constructor(options: NotificationConstructorOptions = {}) {
     super('Notification')
+    registerForClicks()
     this.id = options.id || randomUUID()
     this.groupId = options.groupId ?? ''
     this.title = options.title ?? ''
@@ -31,11 +33,14 @@ export class Notification extends ApiEmitter {
   }
 
   static isSupported(): boolean {
+    registerForClicks()
     return true
   }
 
-  /** Only Windows starts a program by a click on its notification. */
-  static handleActivation(_callback: (details: never) => void): void {}
+  /** Only Windows tells of clicks here: on a notification that is a document, see `person`. */
+  static handleActivation(callback: (details: ActivationArguments) => void): void {
+    handleActivations(callback)
+  }
 
   show(): void {
     this.close()

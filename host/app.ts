@@ -118,8 +118,8 @@ class App extends ApiEmitter {
     if (this.exiting) return
     this.exiting = true
     for (const window of [...openWindows]) window.destroy()
-    this.emit('quit', {}, code)
     void this.onExit().finally(() => {
+      this.emit('quit', {}, code)
       this.releaseSingleInstanceLock()
       process.exit(code)
     })
@@ -128,11 +128,11 @@ class App extends ApiEmitter {
   relaunch(options: RelaunchOptions = {}): void {
     const program = options.execPath ?? process.execPath
     const args = options.args ?? process.argv.slice(1)
-    process.once('exit', () => {
-      // The new process may only start when this one has let go of its lock and its data.
-      const wait = `while kill -0 ${process.pid} 2>/dev/null; do sleep 0.05; done; exec "$0" "$@"`
-      spawn('/bin/sh', ['-c', wait, program, ...args], { detached: true, stdio: 'ignore' }).unref()
-    })
+    // The runtime's own program waits for the end of this process, and can't go on where it has been removed with it.
+    const wait = `while kill -0 ${process.pid} 2>/dev/null; do sleep 0.05; done; sleep 0.2
+      test -e "$0" && exec "$@"`
+    const line = ['-c', wait, process.execPath, program, ...args]
+    spawn('/bin/sh', line, { detached: true, stdio: 'ignore' }).unref()
   }
 
   focus(): void {

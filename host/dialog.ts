@@ -1,5 +1,6 @@
-import { execFile } from 'node:child_process'
+import { execFile, spawnSync } from 'node:child_process'
 import type { OpenDialogOptions, SaveDialogOptions } from 'electron'
+import { app } from './app'
 
 /**
  * The desktop's own file dialogs, where the usual program for them is installed; otherwise each is cancelled.
@@ -18,6 +19,12 @@ export const dialog = {
     const options = args.at(-1) as SaveDialogOptions
     const filePath = await chooseFile(options, ['--save', '--confirm-overwrite'])
     return { canceled: filePath === undefined, filePath: filePath ?? '' }
+  },
+
+  /** Everything waits until the person has read it. */
+  showErrorBox(title: string, content: string): void {
+    console.error(`${title}\n${content}`)
+    if (app.isReady()) spawnSync('zenity', ['--error', '--no-markup', `--text=${title}\n\n${content}`])
   },
 }
 

@@ -1,5 +1,7 @@
 import type { Menu, MenuItem, Notification, Tray } from 'electron'
+import { openWindows } from './openObjects'
 import { records } from './records'
+import { clickToast, startForClick, textOfClick } from './toasts'
 
 /**
  * What a person does to things that this machine doesn't show, by the words they would read:
@@ -40,15 +42,29 @@ export const person = {
   /** Clicks the latest notification whose title or text holds these words, or one of its buttons. */
   clickNotification(words = '', button?: string): void {
     const notification = notificationWith(words)
-    const actionIndex = notification.actions.findIndex(({ text }) => text === button)
-    if (button !== undefined && actionIndex < 0) throw missing(`button "${button}"`)
-    if (button === undefined) notification.emit('click', {})
+    const { toastXml, actions } = notification
+    const text = toastXml ? textOfClick(toastXml, button) : undefined
+    const actionIndex = actions.findIndex(({ text }) => text === button)
+    if (text !== undefined) clickToast(notification, text)
+    else if (button === undefined) notification.emit('click', {})
+    else if (actionIndex < 0) throw missing(`button "${button}"`)
     else notification.emit('action', { actionIndex, selectionIndex: -1 }, actionIndex, -1)
     notification.close()
   },
 
+  /** Clicks a notification of an earlier run on Windows, which starts the program to hand it this text. */
+  clickOldNotification(text: string): void {
+    startForClick(text)
+  },
+
   dismissNotification(words = ''): void {
     notificationWith(words).close()
+  },
+
+  /** Signs out of Windows, which ends the process as soon as its windows have heard of it, and asks it nothing. */
+  endSession(): void {
+    for (const window of [...openWindows]) window.emit('session-end', { reasons: ['logoff'] })
+    process.exit()
   },
 
   /** Presses a global shortcut, named as the app has registered it. */

@@ -77,6 +77,7 @@ async function fetchRuntime(folder, patienceMs, say) {
       ...process.env,
       ...{ TMPDIR: download, TEMP: download, TMP: download },
       ELECTRON_GET_NO_PROGRESS: '1',
+      ELECTRON_GET_USE_PROXY: '1',
     },
     stdio: ['ignore', 'ignore', 'pipe'],
   })

@@ -1,4 +1,6 @@
+import { once } from 'node:events'
 import { existsSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder.ts'
@@ -75,6 +77,24 @@ test('a slow download goes on, and says so', async () => {
   const say = (line) => line.startsWith('Still fetching') && writeFileSync(join(folder, 'heard'), '')
   expect(await find({ patienceMs: 6000, say })).toBe(program)
   expect(existsSync(join(folder, 'download'))).toBe(false)
+})
+
+test('behind a proxy it is asked for the runtime, as it was for the packages', async () => {
+  const asked = []
+  const proxy = createServer().on('connect', ({ url }, socket) => {
+    asked.push(url)
+    socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
+  })
+  await once(proxy.listen(0, '127.0.0.1'), 'listening')
+  vi.stubEnv('https_proxy', `http://127.0.0.1:${proxy.address().port}`)
+  vi.stubEnv('no_proxy', '')
+  const get = import.meta.resolve('@electron/get')
+  const { find } = packageWith(`
+    const from = { mirrorOptions: { mirror: 'https://runtime.invalid/' }, cacheRoot: __dirname }
+    import('${get}').then(({ download }) => download('45.0.0', from)).catch(() => process.exit(1))`)
+  expect(await find()).toBeUndefined()
+  proxy.close()
+  expect(asked).toEqual(['runtime.invalid:443'])
 })
 
 test('a Node.js that is too old for the installer is named', async () => {

@@ -24,6 +24,7 @@ import { describeError, log, logTo } from './log'
 import { configurePaths } from './paths'
 import { watchProcesses } from './processes'
 import { applySecurity } from './security/applySecurity'
+import { failToStart } from './shell/failToStart'
 import { type Shell, start } from './start'
 import { makeCrashOffer } from './system/makeCrashOffer'
 import { startCrashReporting } from './system/startCrashReporting'
@@ -71,7 +72,11 @@ if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.releaseSingleInstanceLock()
   app.quit()
 } else {
-  run()
+  const logFile = new LogFile(join(paths.data, 'logs'), Date.now)
+  run(logFile).catch((error) => {
+    isExiting = true
+    failToStart(error, logFile.path)
+  })
 }
 
 function activate(): void {
@@ -84,8 +89,8 @@ function openSoon(target: LaunchTarget): void {
   else earlyTarget = target
 }
 
-function run(): void {
-  logTo(new LogFile(join(paths.data, 'logs'), Date.now))
+async function run(logFile: LogFile): Promise<void> {
+  logTo(logFile)
   logStart()
   clearKilledSaves(paths.data)
   const { supportEmail, crashReportAddress } = buildSettings()
@@ -113,19 +118,18 @@ function run(): void {
   applySecurity({ appPage: appPageUrl, serviceAddress: () => buildSettings().serverBaseURL, log })
   watchProcesses(() => isExiting, log)
   listenForQuit()
-  app.whenReady().then(() => {
-    // Told to end before it had begun.
-    if (isExiting) return
-    shell = start({
-      paths,
-      display: linuxDisplayOf(display),
-      crashOffer,
-      isExiting: () => isExiting,
-    })
-    shell.begin(earlyTarget ?? initialTarget())
-    earlyTarget = undefined
-    if (isWantedForward) shell.showApp()
+  await app.whenReady()
+  // Told to end before it had begun.
+  if (isExiting) return
+  shell = start({
+    paths,
+    display: linuxDisplayOf(display),
+    crashOffer,
+    isExiting: () => isExiting,
   })
+  shell.begin(earlyTarget ?? initialTarget())
+  earlyTarget = undefined
+  if (isWantedForward) shell.showApp()
 }
 
 function logStart(): void {

@@ -30,6 +30,7 @@ import { openTarget } from './shell/openTarget'
 import { popUpBarMenu } from './shell/popUpBarMenu'
 import { quitPath, takeDown } from './shell/quitPath'
 import { refreshDesktopFiles } from './shell/refreshDesktopFiles'
+import { saveAtSessionEnd } from './shell/saveAtSessionEnd'
 import { shareCardCopier } from './shell/shareCardCopier'
 import { signInKeeper } from './shell/signInKeeper'
 import { TrayUpkeep } from './shell/TrayUpkeep'
@@ -107,7 +108,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     log,
   })
   const { scoreBar, shortcut, quickAccess } = makeScoreBar({
-    ...{ windowState, log },
+    ...{ windowState, display, log },
     environment: () => environment,
   })
   const streamWindow = new StreamWindow({
@@ -172,6 +173,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   }
   const settings = environment.settingsStore
   const forgetBarSettings = followBarSettings({ settings, scoreBar, shortcut, platform })
+  saveAtSessionEnd({ environment, windowState })
 
   // --- what the pages see of it ---
 
@@ -186,7 +188,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     dialogs: followsFileDialogs(() => appWindow.window),
     crashOffer,
     shareCards,
-    ...(platform === 'linux' && { display: displaySwitch(paths.data, () => appImage) }),
+    ...(platform === 'linux' && { display: displaySwitch(paths.data, () => appImage, log) }),
   })
   const publisher = new SnapshotPublisher({
     sections: () => snapshotSections(environment),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ScoreBarShortcut } from './scoreBarShortcut'
+import { ScoreBarShortcut, shortcutReach } from './scoreBarShortcut'
 
 test('the shortcut holds its keys while it is on, and tells of taken ones once', () => {
   const logged: string[] = []
@@ -41,4 +41,22 @@ test('the shortcut holds its keys while it is on, and tells of taken ones once',
   isTaken = true
   shortcut.apply(true)
   expect(logged).toEqual([refused])
+})
+
+test.each([
+  ['an X11 session of GNOME', { waylandSession: false }, 'ubuntu:GNOME', true, true],
+  ['GNOME on Wayland', { waylandSession: true }, 'ubuntu:GNOME', true, false],
+  ['KDE on Wayland', { waylandSession: true }, 'KDE', true, true],
+  ['a Wayland app', { waylandSession: true, nativeWayland: true }, 'KDE', false, false],
+  ['Windows', undefined, undefined, true, true],
+] as const)('%s', (_name, display, desktops, isHeld, works) => {
+  let held = 0
+  const registry = { register: () => ++held === 1, unregister: () => held-- }
+  const reach = shortcutReach(display && { nativeWayland: false, waylandChoice: false, ...display }, desktops)
+  const shortcut = new ScoreBarShortcut({ registry, run: () => {}, reach })
+  shortcut.apply(true)
+  shortcut.apply(true)
+  expect([held === 1, shortcut.working]).toEqual([isHeld, works])
+  shortcut.dispose()
+  expect(held).toBe(0)
 })

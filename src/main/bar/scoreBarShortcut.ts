@@ -1,5 +1,19 @@
+import type { LinuxDisplay } from '../../shared/SystemInfo'
+
 /** Shows or hides the score bar from any program. Shift leaves the layouts alone whose AltGr is Ctrl and Alt. */
 export const scoreBarShortcut = { accelerator: 'Control+Alt+Shift+T', label: 'Ctrl+Alt+Shift+T' }
+
+/** In which programs the keys can be heard. */
+export type ShortcutReach = 'all' | 'some' | 'none'
+
+/** `desktops` names the person's desktop, and those that it is made of. */
+export function shortcutReach(display: LinuxDisplay | undefined, desktops = ''): ShortcutReach {
+  // There is no score bar to show.
+  if (display?.nativeWayland) return 'none'
+  // It lets an X11 program hold the keys, but hands them over only while another such has the focus.
+  const isGnome = desktops.toUpperCase().split(':').includes('GNOME')
+  return display?.waylandSession && isGnome ? 'some' : 'all'
+}
 
 interface Options {
   /** The desktop's. Both may fail. */
@@ -13,6 +27,8 @@ interface Options {
   onChange?: () => void
   log?: (line: string) => void
   platform?: string
+  /** Everywhere by default. */
+  reach?: ShortcutReach
 }
 
 /** Holds the keys while the person wants them. Keys that another program has are asked for again at each change. */
@@ -24,20 +40,21 @@ export class ScoreBarShortcut {
   constructor(private readonly options: Options) {}
 
   get working(): boolean {
-    return this.isRegistered
+    return this.isRegistered && this.options.reach !== 'some'
   }
 
   apply(on: boolean): void {
-    const { isRegistered: worked } = this
+    if (this.options.reach === 'none') return
+    const { working: worked } = this
     if (!on) {
       this.isFailureLogged = false
       this.release()
-    } else if (!worked) {
+    } else if (!this.isRegistered) {
       this.isRegistered = this.register()
       if (this.isRegistered) this.isFailureLogged = false
       else this.logRefusal()
     }
-    if (this.isRegistered !== worked) this.options.onChange?.()
+    if (this.working !== worked) this.options.onChange?.()
   }
 
   dispose(): void {

@@ -95,22 +95,26 @@ export function relaunchLine({ args }: Relaunch): string {
 /** Whether the program was started again; this process then has nothing left to do. */
 export function startAgain(decision: Relaunch, log: (message: string) => void): boolean {
   log(relaunchLine(decision))
-  const { TALLYFIN_RELAUNCHED: _, ...environment } = process.env
-  if (decision.args.includes(ozoneX11Argument)) environment.TALLYFIN_RELAUNCHED = 'x11'
   try {
-    const child = spawn(decision.execPath, decision.args, {
-      env: environment,
-      detached: true,
-      stdio: 'ignore',
-    })
-    child.on('error', (error) => log(`Display: starting Tallyfin again failed: ${error}`))
-    if (child.pid === undefined) return false
-    child.unref()
-    return true
+    return startBeside(decision, log)
   } catch (error) {
     log(`Display: starting Tallyfin again failed, so it runs as it was started: ${error}`)
     return false
   }
+}
+
+/** Starts the program as a process that outlives this one. False when there is none. */
+export function startBeside(
+  { execPath, args }: Pick<Relaunch, 'execPath' | 'args'>,
+  log: (message: string) => void,
+): boolean {
+  const { TALLYFIN_RELAUNCHED: _, ...environment } = process.env
+  if (args.includes(ozoneX11Argument)) environment.TALLYFIN_RELAUNCHED = 'x11'
+  const child = spawn(execPath, args, { env: environment, detached: true, stdio: 'ignore' })
+  child.on('error', (error) => log(`Display: starting Tallyfin again failed: ${error}`))
+  if (child.pid === undefined) return false
+  child.unref()
+  return true
 }
 
 /** The restart after the person's choice has changed: the same line without what it asked for once. */

@@ -56,6 +56,8 @@ const electron = vi.hoisted(() => ({
   app: undefined as never as EventEmitter & { isPackaged: boolean },
   defaultSession: undefined as never as FakeSession,
   opened: [] as string[],
+  /** What the program that opened the last of them was given. */
+  environment: {} as NodeJS.ProcessEnv,
 }))
 vi.mock('electron', () => ({
   get app() {
@@ -71,6 +73,7 @@ vi.mock('electron', () => ({
     async openExternal(address: string) {
       if (address.includes('broken')) throw new Error('no browser')
       electron.opened.push(address)
+      electron.environment = { ...process.env }
     },
   },
 }))
@@ -152,4 +155,21 @@ it.each([
   expect(await openExternal(link, log)).toBe(opens)
   expect(lines).toEqual(line ? [line] : [])
   if (opens) expect(electron.opened).toEqual(['https://example.com/A'])
+})
+
+it('starts a browser with nothing that belongs to the AppImage', async () => {
+  const paths = {
+    LD_LIBRARY_PATH: '/tmp/.mount_a/usr/lib',
+    PATH: '/tmp/.mount_a:/tmp/.mount_a/usr/sbin:/tmp/.mount_abc:/usr/bin',
+    XDG_DATA_DIRS: '/tmp/.mount_a/usr/share/:/usr/share/',
+  }
+  for (const [name, value] of Object.entries({ ...paths, APPDIR: '/tmp/.mount_a' })) vi.stubEnv(name, value)
+  const outside = { PATH: '/tmp/.mount_abc:/usr/bin', XDG_DATA_DIRS: '/usr/share/' }
+  for (const link of ['https://example.com/', 'https://broken.example/']) {
+    await openExternal(link, log)
+    expect(electron.environment).toMatchObject(outside)
+    expect(electron.environment).not.toHaveProperty('LD_LIBRARY_PATH')
+    expect(process.env).toMatchObject(paths)
+  }
+  vi.unstubAllEnvs()
 })

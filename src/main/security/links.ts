@@ -1,5 +1,6 @@
 import { shell } from 'electron'
 import { SystemSettingsURLs } from '../../shared/systemSettings'
+import { outsideAppImage } from '../linux/outsideAppImage'
 import { loggable } from '../log'
 import { parseAddress } from './parseAddress'
 
@@ -47,7 +48,7 @@ export async function openExternal(link: string, log: (message: string) => void)
     return false
   }
   try {
-    await shell.openExternal(target.address)
+    await outsideAppImage(() => shell.openExternal(target.address))
     return true
   } catch (error) {
     log(`Opening ${loggable(target.address)} failed: ${error}`)

@@ -17,7 +17,8 @@ export function computerSeams(paths: AppPaths, log: (line: string) => void) {
   const aliases = paths.resource('aliases.json')
   return {
     dataFolder: paths.data,
-    fetch: (url, options) => net.fetch(url, options),
+    // The runtime keeps the cookies of any other request, and sends them with the anonymous usage data, too.
+    fetch: (url, options) => net.fetch(url, { ...options, credentials: 'omit' }),
     artworkCache: new FileArtworkDiskCache(join(paths.cache, 'artwork'), undefined, log),
 
     now: () => Date.now(),

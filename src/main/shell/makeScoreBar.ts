@@ -1,7 +1,8 @@
 import { app, globalShortcut, screen } from 'electron'
+import type { LinuxDisplay } from '../../shared/SystemInfo'
 import { ScoreBarWindow } from '../bar/ScoreBarWindow'
 import { barOffersOn, barTipsOn } from '../bar/scoreBarNotices'
-import { ScoreBarShortcut } from '../bar/scoreBarShortcut'
+import { ScoreBarShortcut, shortcutReach } from '../bar/scoreBarShortcut'
 import type { AppEnvironment } from '../environment/AppEnvironment'
 import type { ScoreBarQuickAccess } from '../environment/EnvironmentSeams'
 import { fullScreenOnBarDisplay } from '../fullScreen/fullScreenOnBarDisplay'
@@ -10,12 +11,13 @@ import { scoreBarAppeared } from './scoreBarAppeared'
 
 interface Parts {
   readonly windowState: WindowStateStore
+  readonly display: LinuxDisplay | undefined
   readonly environment: () => AppEnvironment
   readonly log: (line: string) => void
 }
 
 /** The score bar's window and shortcut, and what the core asks of them and of the bar's stored choices. */
-export function makeScoreBar({ windowState: state, environment, log }: Parts) {
+export function makeScoreBar({ windowState: state, display, environment, log }: Parts) {
   const { platform, env } = process
   const tipsOn = barTipsOn(env, app.isPackaged)
   const scoreBar = new ScoreBarWindow({
@@ -33,6 +35,7 @@ export function makeScoreBar({ windowState: state, environment, log }: Parts) {
     onChange: () => environment().scoreBarQuickAccessChanged(),
     log,
     platform,
+    reach: shortcutReach(display, env.XDG_CURRENT_DESKTOP),
   })
   const quickAccess: ScoreBarQuickAccess = {
     scale: () => scoreBar.scale,

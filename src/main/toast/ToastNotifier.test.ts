@@ -183,33 +183,60 @@ describe('an alert', () => {
   })
 })
 
-it('gives Windows a document, and takes every click from its one handler', () => {
-  const handle = vi.spyOn(Notification, 'handleActivation')
-  const { notifier, told } = desktop('win32')
-  notifier.start()
-  notifier.start()
-  expect(handle).toHaveBeenCalledOnce()
-  notifier.deliver(alert('a'.repeat(70), { timeSensitive: true }))
-  const [shown] = records.notifications
-  expect(shown).toMatchObject({
-    id: expect.stringMatching(/^a{47}~/),
-    groupId: 'fb:m:1',
-    urgency: 'critical',
+describe('on Windows', () => {
+  it('gives a document, whose texts come back for a click and for each button', () => {
+    const { notifier, told } = desktop('win32')
+    notifier.start()
+    const name = 'a'.repeat(70)
+    notifier.deliver(alert(name, { timeSensitive: true }))
+    const [shown] = records.notifications
+    expect(shown).toMatchObject({
+      id: expect.stringMatching(/^a{47}~/),
+      groupId: 'fb:m:1',
+      urgency: 'critical',
+    })
+    shown!.emit('failed', {}, 'blocked')
+    person.clickNotification(name)
+    notifier.deliver(alert('b'))
+    person.clickNotification('b', 'Mute match')
+    expect(told).toEqual([
+      `shown ${name}`,
+      `Toast ${name} failed: blocked`,
+      `A toast was activated: ${name}, a click on the toast itself`,
+      `press ${name} undefined {"eventId":"fb:m:1"}`,
+      'shown b',
+      'A toast was activated: b, MUTE',
+      'press b MUTE {"eventId":"fb:m:1"}',
+    ])
   })
-  const press = (text: string) => handle.mock.calls[0]![0]({ type: 'click', arguments: text })
-  const launch = /launch="([^"]*)"/.exec(shown!.toastXml)![1]!.replaceAll('&amp;', '&')
-  shown!.emit('click', {})
-  shown!.emit('failed', {}, 'blocked')
-  press(launch)
-  press('someone=else')
-  const name = 'a'.repeat(70)
-  expect(told).toEqual([
-    `shown ${name}`,
-    `Toast ${name} failed: blocked`,
-    `A toast was activated: ${name}, a click on the toast itself`,
-    `press ${name} undefined {"eventId":"fb:m:1"}`,
-    'Ignored a toast activation Tallyfin did not write (click)',
-  ])
+
+  it('counts a click once that is told of twice', () => {
+    const { notifier, told } = desktop('win32')
+    notifier.start()
+    const click = () => {
+      notifier.deliver(alert('a'))
+      person.clickNotification('a')
+      return told.filter((line) => line.startsWith('press')).length
+    }
+    expect([click(), click()]).toEqual([1, 1])
+    vi.advanceTimersByTime(1000)
+    expect(click()).toBe(2)
+  })
+
+  it('hears of the click that started the program, and of none that is not its own', () => {
+    const { notifier, told } = desktop('win32')
+    person.clickOldNotification('id=a&action=WATCH')
+    notifier.start()
+    person.clickOldNotification('someone=else')
+    notifier.start()
+    notifier.deliver(alert('b'))
+    expect(told).toEqual([
+      'A toast was activated: a, WATCH',
+      'press a WATCH {}',
+      'Ignored a toast activation Tallyfin did not write (click)',
+      'shown b',
+    ])
+  })
 })
 
 it('bears with a click that can not be handled', () => {

@@ -39,6 +39,8 @@ interface Options {
 const shownLimit = 200
 /** A Linux notification hands its clicks to its object, so the object must live for as long as anybody may click. */
 const linuxHoldMs = DAY
+/** Windows may tell of one click in two ways, one right after the other. */
+const sameClickMs = SECOND
 
 /** Shows the program's alerts as notifications of the desktop, now or at their time, and hands clicks on. */
 export class ToastNotifier implements DesktopNotifier {
@@ -49,17 +51,20 @@ export class ToastNotifier implements DesktopNotifier {
   /** The latest wait under each identifier. An earlier one has nothing to show any more. */
   private readonly waitingForCrest = new Map<string, symbol>()
   private activationRegistered = false
+  private lastClick: { readonly text: string; readonly at: number } | undefined
+  private readonly now: () => number
   private readonly platform: string
   private readonly notificationClass: typeof Notification
   private readonly log: (line: string) => void
 
   constructor(private readonly options: Options) {
     const { graceSeconds, platform = process.platform, notificationClass = Notification } = options
+    this.now = options.now ?? Date.now
     this.platform = platform
     this.notificationClass = notificationClass
     this.log = options.log ?? (() => {})
     this.scheduler = new ToastScheduler({
-      now: options.now ?? Date.now,
+      now: this.now,
       schedule: (seconds, run) => {
         const timer = setTimeout(run, seconds * SECOND).unref()
         return () => clearTimeout(timer)
@@ -78,10 +83,13 @@ export class ToastNotifier implements DesktopNotifier {
     if (this.platform !== 'win32' || this.activationRegistered) return
     this.activationRegistered = true
     this.notificationClass.handleActivation(({ type, arguments: text }) => {
+      if (this.isSameClick(text)) return
       const activation = parseToastArguments(text)
       if (activation) this.activate(activation)
       else this.log(`Ignored a toast activation Tallyfin did not write (${type})`)
     })
+    // The runtime registers with Windows at the first such question. Until then Windows keeps the click to itself.
+    this.notificationClass.isSupported()
   }
 
   // --- what the system says of them ---
@@ -199,6 +207,14 @@ export class ToastNotifier implements DesktopNotifier {
     this.remember(notification, identifier)
     notification.show()
     onShown?.(identifier)
+  }
+
+  private isSameClick(text: string): boolean {
+    const { lastClick, now } = this
+    const at = now()
+    if (text === lastClick?.text && Math.abs(at - lastClick.at) < sameClickMs) return true
+    this.lastClick = { text, at }
+    return false
   }
 
   private activate({ notificationId, actionId, userInfo }: ToastActivation): void {

@@ -19,6 +19,12 @@ export function buttonsOf({ categoryIdentifier }: NotificationContent): Notifica
   return categoryIdentifier === '' ? [] : actionsOf(categoryIdentifier)
 }
 
+/**
+ * The runtime tells what was clicked only where the text of the click names its type. Any other reaches the notification
+ * alone, without its text.
+ */
+const typeOfClick = 'type=action&amp;'
+
 /** What the desktop is given of an alert: a document on Windows, the plain members elsewhere. */
 export function notificationOptions(platform: string, shown: Shown): NotificationConstructorOptions {
   const { alert, content, crestPath, icon } = shown
@@ -26,10 +32,11 @@ export function notificationOptions(platform: string, shown: Shown): Notificatio
   const { identifier, category } = alert
   const isUrgent = interruptionLevel === 'timeSensitive'
   if (platform === 'win32') {
+    const toastXml = buildToastXml({ content, identifier, actions: buttonsOf(content), crestPath })
     return {
       id: toastTag(identifier),
       ...(threadIdentifier && { groupId: toastTag(threadIdentifier) }),
-      toastXml: buildToastXml({ content, identifier, actions: buttonsOf(content), crestPath }),
+      toastXml: toastXml.replace(/ (launch|arguments)="/g, `$&${typeOfClick}`),
       ...(isUrgent && { urgency: 'critical' }),
     }
   }
