@@ -23,7 +23,7 @@ export function configurePaths(
   const override = dataFolderOverride(process.argv, app.isPackaged, app.getPath('appData'), process.cwd())
   if (override !== undefined) {
     // The platform refuses a folder that doesn't exist.
-    mkdirSync(override, { recursive: true })
+    make(override)
     app.setPath('userData', override)
   }
   const data = app.getPath('userData')
@@ -32,6 +32,16 @@ export function configurePaths(
   const resources = resourcesFolderFor(app.isPackaged, process.resourcesPath, app.getAppPath())
   const { join } = pathsOf(platform)
   return { data, cache, resources, resource: (...segments) => join(resources, ...segments) }
+}
+
+function make(folder: string): void {
+  try {
+    mkdirSync(folder, { recursive: true })
+  } catch (error) {
+    // Nothing is built yet that could tell it better, and without the folder nothing can be.
+    console.error(`Tallyfin can't make its data folder ${folder}: ${(error as NodeJS.ErrnoException).code}.`)
+    process.exit(1)
+  }
 }
 
 /** The data folder that a command line names. */
