@@ -72,5 +72,7 @@ test('a program that can not be built says so, and leaves the way to the next st
 test('a data folder that can not be made is named, and the start fails', async () => {
   const started = start('--user-data-dir=/dev/null/data')
   expect(await started.ended).toEqual([1, null])
-  expect(started.output).toBe("Tallyfin can't make its data folder /dev/null/data: ENOTDIR.\n")
+  await expect
+    .poll(() => started.output)
+    .toBe("Tallyfin can't make its data folder /dev/null/data: ENOTDIR.\n")
 })
