@@ -1,6 +1,8 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { Worker } from 'node:worker_threads'
 import { expect, onTestFinished, test } from 'vitest'
+import { LocalService } from '../service/LocalService'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App } from './App'
 
@@ -36,6 +38,20 @@ test('a second start brings the first one forward, says how to end it, and leave
   expect(first.output).toContain('Quitting: quit, exit code 0')
   // Nothing that it relies on differs between the runtime and its stand-in.
   expect(first.output).not.toContain('This runtime has no')
+})
+
+test('each start has a service of its own, unless one runs by itself', async () => {
+  const alone = await LocalService.start()
+  const { url } = alone
+  const asked = async () => {
+    const service = new Worker('./out/service/start.js', { argv: ['--port', new URL(url).port] })
+    onTestFinished(() => void service.terminate())
+    const [address] = await once(service, 'message')
+    return address
+  }
+  expect(await asked()).toBe(url)
+  await alone.stop()
+  expect(await asked()).not.toBe(await asked())
 })
 
 test('told to end while it starts, it begins nothing more', async () => {

@@ -6,6 +6,7 @@ import { allSport, type Sport } from '../src/core/model/Sport'
 import { Envelope } from '../src/core/networking/Envelope'
 import { FetchAPIClient } from '../src/core/networking/FetchAPIClient'
 import { sniffImageType } from '../src/core/networking/sniffImageType'
+import { SECOND } from '../src/core/time/iso'
 import { HandClock } from '../src/testing/HandClock'
 import { LocalService } from './LocalService'
 
@@ -112,6 +113,16 @@ it('answers only what changed, and says what is wrong with a request', async () 
   expect((await ask('/v1/live', known)).status).toBe(304)
   clock.advance(60)
   expect((await ask('/v1/live', known)).status).toBe(200)
+
+  // The same minute, before and after a change.
+  const id = service.script({ score: 'home', after: 20 })
+  const toldAt = async (seconds: number) => {
+    clock.advance(seconds)
+    return ((await client.event(id)).updatedAt - evening) / SECOND
+  }
+  expect([await toldAt(10), await toldAt(5), await toldAt(20), await toldAt(5), await toldAt(20)]).toEqual([
+    70, 70, 95, 95, 120,
+  ])
 
   await expect(client.event('fb:m:1.5')).rejects.toMatchObject({ status: 404, code: 'not_found' })
   await expect(client.events('today', 'UTC')).rejects.toMatchObject({ status: 400, code: 'bad_date' })

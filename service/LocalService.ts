@@ -13,6 +13,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net'
 import { isObject } from '../src/core/json/codec'
 import { SECOND } from '../src/core/time/iso'
+import { ChangeTimes } from './answers/ChangeTimes'
 import { withFirstFootballIds, withFootballIdsOf } from './answers/footballIds'
 import { type Reply, refused, reply } from './answers/reply'
 import { notFound, Refusal } from './answers/Served'
@@ -50,6 +51,7 @@ export class LocalService {
   /** The last things that were posted. */
   readonly received: Received[] = []
   private current: Fault = {}
+  private readonly changes = new ChangeTimes()
   private readonly waits = new Set<NodeJS.Timeout>()
 
   private constructor(
@@ -124,7 +126,7 @@ export class LocalService {
     if (request.method === 'GET') {
       // Only a whole answer can be broken.
       const known = fault.brokenJSON ? undefined : request.headers['if-none-match']
-      return reply(this.season, url, fault, known)
+      return reply(this.season, this.changes, url, fault, known)
     }
     if (request.method !== 'POST') throw new Refusal(405, 'bad_method', 'Nothing is done that way here.')
     return this.take(url, await bodyOf(request))

@@ -6,27 +6,33 @@ import { LocalService } from './LocalService'
 const usage = 'Usage: npm run service -- [--port 8787] [--seed WORD] [--speed 1]'
 
 const { port, speed, seed } = readOptions()
-const url = await start(port)
-// `npm start` runs us beside the app, which has to know the address.
-parentPort?.postMessage(url)
+const address = `http://127.0.0.1:${port}`
+
+if (isMainThread) {
+  await start(port).catch(async (failure: NodeJS.ErrnoException) => {
+    // Windows sets ports aside for its virtual machines, and refuses them.
+    if (!['EADDRINUSE', 'EACCES'].includes(failure.code ?? '')) throw failure
+    if (await isRunning()) return
+    console.error(`Port ${port} can't be had: name another with --port.`)
+    process.exit(1)
+  })
+} else {
+  // `npm start` runs us beside the app, which has to know the address. Ours ends with that app, so no other one
+  // may come to rely on it.
+  parentPort?.postMessage((await isRunning()) ? address : await start(0))
+}
 
 async function start(port: number): Promise<string> {
-  try {
-    const service = await LocalService.start({ port, speed, ...(seed !== undefined && { seed }) })
-    console.log(`The local service answers at ${service.url}`)
-    return service.url
-  } catch (failure) {
-    // Windows sets ports aside for its virtual machines, and refuses them.
-    if (!['EADDRINUSE', 'EACCES'].includes((failure as NodeJS.ErrnoException).code ?? '')) throw failure
-  }
-  const taken = `http://127.0.0.1:${port}`
-  if (await isLocalService(taken)) {
-    console.log(`A local service answers at ${taken} already`)
-    return taken
-  }
-  if (!isMainThread) return start(0)
-  console.error(`Port ${port} can't be had: name another with --port.`)
-  process.exit(1)
+  const { url } = await LocalService.start({ port, speed, ...(seed !== undefined && { seed }) })
+  console.log(`The local service answers at ${url}`)
+  return url
+}
+
+/** Whether a service that was started by itself has the port. */
+async function isRunning(): Promise<boolean> {
+  const isOurs = await isLocalService(address)
+  if (isOurs) console.log(`A local service answers at ${address} already`)
+  return isOurs
 }
 
 function readOptions() {

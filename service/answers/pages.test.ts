@@ -6,7 +6,7 @@ import { SeasonClock } from '../season/SeasonClock'
 import { World } from '../season/World'
 import { competition } from './pages'
 
-it('names the next match of every competition, however many have been played', () => {
+it('names every match that a competition plays within a day, however many have been played', () => {
   const world = new World()
   const time = { now: Date.UTC(2026, 9, 12) }
   const season = new Season('seed', world, new SeasonClock(() => time.now, 1))
@@ -15,11 +15,12 @@ it('names the next match of every competition, however many have been played', (
     for (const each of world.competitions) {
       const next = season
         .between([each], time.now, time.now + DAY)
-        .find(({ status }) => status.phase === 'scheduled')
-      if (!next) continue
+        .filter(({ status }) => status.phase === 'scheduled')
+        .map(({ id }) => id)
       const page = competition({ season, id: each.id, query: new URLSearchParams() }).data
       const ids = (page as CompetitionDetail).upcoming.map(({ id }) => id)
-      expect(ids, `${each.name} on ${new Date(time.now).toISOString()}`).toContain(next.id)
+      const missing = next.filter((id) => !ids.includes(id))
+      expect(missing, `${each.name} on ${new Date(time.now).toISOString()}`).toEqual([])
     }
   }
 })

@@ -22,7 +22,7 @@ import { isSoloist, soloist, squadOf, teamIdOf } from '../season/squads'
 import type { Competition } from '../season/World'
 import { type Ask, notFound, type Served, served } from './Served'
 
-/** How far a page looks ahead and back, and how many matches it shows either way. */
+/** How far a page looks ahead and back, and how many matches it shows either way: more where a day has more. */
 const span = 35 * DAY
 const most = 10
 
@@ -85,12 +85,16 @@ function around(season: Season, fixtures: readonly Fixture[]): { past: Event[]; 
   const inOrder = fixtures.toSorted((a, b) => a.startTime - b.startTime)
   const ended = new Set(inOrder.filter((fixture) => season.results.ended(fixture, now)))
   const past = [...ended].slice(-most)
-  const coming = inOrder
-    .filter((fixture) => fixture.startTime > now - 6 * DAY && !ended.has(fixture))
-    .slice(0, 2 * most)
+  const open = inOrder.filter((fixture) => fixture.startTime > now - 6 * DAY && !ended.has(fixture))
+  const ofTheDay = open.filter(({ startTime }) => startTime <= now + DAY).length
+  const coming = open
+    .slice(0, ofTheDay + 2 * most)
     .map((fixture) => season.record(fixture))
     .filter(({ status }) => status.phase === 'scheduled' || Phase.isInPlay(status.phase))
-  return { past: past.reverse().map((fixture) => season.record(fixture)), coming: coming.slice(0, most) }
+  return {
+    past: past.reverse().map((fixture) => season.record(fixture)),
+    coming: coming.slice(0, Math.max(most, ofTheDay)),
+  }
 }
 
 function seasonOf({ clock }: Season, found: Competition, index: number, isCurrent: boolean): ServedSeason {

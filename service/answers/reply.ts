@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto'
 import { withoutUndefined } from '../../src/core/base/values'
 import { allArtworkKind } from '../../src/core/model/Artwork'
 import { Envelope } from '../../src/core/networking/Envelope'
-import { MINUTE } from '../../src/core/time/iso'
 import { type Fault, withUnknownSport } from '../Fault'
 import type { Season } from '../season/Season'
+import type { ChangeTimes } from './ChangeTimes'
 import { withFirstFootballIds, withFootballIdsOf } from './footballIds'
 import { route } from './routes'
 import { Refusal } from './Served'
@@ -19,7 +19,13 @@ export interface Reply {
 const envelope = Envelope.codec<unknown>({ decode: (raw) => raw, encode: (data) => data })
 
 /** Answers a GET. `known` is the ETag of the answer that the client still holds. */
-export function reply(season: Season, url: string, fault: Fault, known?: string): Reply {
+export function reply(
+  season: Season,
+  changes: ChangeTimes,
+  url: string,
+  fault: Fault,
+  known?: string,
+): Reply {
   const generation = season.footballGeneration
   try {
     const { pathname, searchParams } = new URL(url, 'http://localhost')
@@ -34,8 +40,7 @@ export function reply(season: Season, url: string, fault: Fault, known?: string)
     const body = JSON.stringify(
       envelope.encode({
         data: fault.unknownSport ? withUnknownSport(answer.data) : answer.data,
-        // In whole minutes, so that an answer stays the same as long as nothing happens.
-        updatedAt: Math.floor(season.clock.ofClock(season.clock.now) / MINUTE) * MINUTE,
+        updatedAt: changes.updatedAt(url, answer.data, season.clock.ofClock(season.clock.now)),
         stale: false,
         sources: [...new Set(Array.from(answer.sports, (sport) => season.vendor(sport)))],
         artwork: [...allArtworkKind],

@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { app, Menu } from 'electron'
+import { Emitter } from '../core/base/Emitter'
 import { clearKilledSaves } from '../core/store/JSONFileStore'
 import { buildSettings } from './buildSettings'
 import { LogFile } from './LogFile'
@@ -59,6 +60,7 @@ let isWantedForward = false
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 process.on('uncaughtException', (error) => log(`Uncaught exception: ${describeError(error)}`))
 process.on('unhandledRejection', (error) => log(`Unhandled rejection: ${describeError(error)}`))
+Emitter.onFailure = (error) => log(`A listener failed: ${describeError(error)}`)
 
 if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.exit(0)

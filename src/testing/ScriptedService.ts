@@ -28,6 +28,7 @@ export class ScriptedService {
   rewards: readonly object[] = []
   replays: readonly object[] = []
   aliasVersion = '1'
+  aliases: readonly object[] = []
   artwork: readonly string[] = []
   /** When it last refreshed what it says. */
   updatedAt = kickOff
@@ -112,7 +113,7 @@ export class ScriptedService {
       case 'replays':
         return this[kind]
       case 'aliases':
-        return { version: this.aliasVersion, rows: [] }
+        return { version: this.aliasVersion, rows: this.aliases }
       default:
         return undefined
     }

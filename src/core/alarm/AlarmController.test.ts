@@ -54,6 +54,29 @@ describe('the panel', () => {
     expect(evening.settings.settings.armedAlarms.Aston?.firedAt).toBe(start + 40 * MINUTE)
   })
 
+  it('rings in time after a clock that ran hours ahead, whatever rang or was missed by it', () => {
+    const evening = eveningOf(['Aston', 'Bexley', 'Corby'].map((home) => game(home)))
+    const { alarms, clock, desk } = evening
+    const { panel, sound } = desk
+    const isWrongFor = (minutes: number, answer = () => {}) => {
+      clock.jumpTo(start + minutes * MINUTE)
+      evening.tick()
+      answer()
+      clock.jumpTo(start - 60 * MINUTE)
+      evening.tick()
+      return [panel.isShowing, alarms.armedEventIds]
+    }
+    expect(isWrongFor(180)).toEqual([false, ['Aston', 'Bexley', 'Corby']])
+    expect(isWrongFor(10, () => panel.press.onSnooze())).toEqual([false, ['Aston', 'Bexley', 'Corby']])
+    expect(isWrongFor(10, () => alarms.disarm('Bexley'))).toEqual([false, ['Aston', 'Corby']])
+    evening.turnTo(start)
+    expect([panel.model?.title, panel.model?.others, sound.isLooping]).toEqual([
+      'Aston v Southport',
+      ['Corby v Southport'],
+      true,
+    ])
+  })
+
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
     const evening = eveningOf([game('Aston')])
     evening.sleepUntil(start + 2 * MINUTE)

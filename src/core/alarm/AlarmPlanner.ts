@@ -35,6 +35,16 @@ export const AlarmPlanner = {
   /** How long the alarm of a match that is no longer known is kept. */
   unknownRetention,
 
+  /** The alarms without what a clock that ran ahead has made of them. One that was dismissed stays so. */
+  corrected: (alarms: Alarms, now: number): Record<string, ArmedAlarm> =>
+    Object.fromEntries(
+      Object.entries(alarms).map(([id, alarm]) => {
+        const { firedAt = now, snoozedUntil, ...unrung } = alarm
+        const isWrong = firedAt > after(now, wakeGrace) && alarm.dismissedAt === undefined
+        return [id, isWrong ? { ...unrung, snoozes: 0 } : alarm]
+      }),
+    ),
+
   /** The person's own alarms, and those that an "Alarm for every match" makes of the given matches. */
   armedEvents(
     settings: Settings,

@@ -1,7 +1,15 @@
+import { Memo } from './Memo'
+
 export type Listener<T> = (value: T) => void
+
+/** The words of failures that were told of. */
+const told = new Memo<string, void>(100)
 
 /** The listeners of a store, a state or a controller. */
 export class Emitter<T = void> {
+  /** Hears of the listeners that fail. The main process and each page set it to their log. */
+  static onFailure: (error: unknown) => void = () => {}
+
   private readonly listeners = new Set<Listener<T>>()
 
   get count(): number {
@@ -21,8 +29,9 @@ export class Emitter<T = void> {
     for (const listener of [...this.listeners]) {
       try {
         listener(value)
-      } catch {
-        // A listener answers for its own failures.
+      } catch (error) {
+        // One that fails at every change says so once.
+        told.value(String(error), () => Emitter.onFailure(error))
       }
     }
   }

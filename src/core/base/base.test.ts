@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { compareTuples } from './compareTuples'
 import { Emitter } from './Emitter'
 import { Memo } from './Memo'
@@ -18,6 +18,17 @@ describe('Emitter', () => {
     emitter.emit(1)
     emitter.emit(2)
     expect(heard).toEqual(['last 1'])
+  })
+
+  it('tells of what fails, the same words once', () => {
+    const told = vi.spyOn(Emitter, 'onFailure')
+    const emitter = new Emitter<string>()
+    emitter.on((words) => {
+      throw new TypeError(words)
+    })
+    for (const words of ['first', 'second', 'first']) emitter.emit(words)
+    expect(told.mock.calls.map(String)).toEqual(['TypeError: first', 'TypeError: second'])
+    told.mockRestore()
   })
 })
 

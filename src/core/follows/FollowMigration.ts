@@ -1,22 +1,37 @@
 import { sameValue } from '../base/values'
 import { EntityID } from '../model/EntityID'
+import type { RenumberedClubs } from '../nicknames/curatedClubs'
 import type { FollowsState } from './FollowsState'
 import { UnmatchedFollow, type UnmatchedFollowKind } from './UnmatchedFollow'
 
 /** The service numbers football anew with every data source, so football follows can't be carried over by id. */
 export const FollowMigration = {
-  /** The follows at that generation: those of football wait to be followed again by name. */
-  run(follows: FollowsState, generation: number | undefined): FollowsState {
+  /**
+   * The follows at that generation: those of football wait to be followed again by name, all but the clubs whose
+   * new ids are known.
+   */
+  run(
+    follows: FollowsState,
+    generation: number | undefined,
+    renumbered: RenumberedClubs = new Map(),
+  ): FollowsState {
     if (generation === undefined || generation === follows.footballGeneration) return follows
     const moved = [
-      ...waitingEntries('team', follows.teams),
+      ...waitingEntries(
+        'team',
+        follows.teams.filter(({ id }) => !renumbered.has(id)),
+      ),
       ...waitingEntries('player', follows.players),
       ...waitingEntries('competition', follows.competitions),
     ]
     const isNew = (entry: UnmatchedFollow) => !follows.unmatched.some((other) => sameValue(other, entry))
     return {
       ...follows,
-      teams: follows.teams.filter(isKept),
+      teams: follows.teams.flatMap((team) => {
+        const club = renumbered.get(team.id)
+        if (club) return { ...team, id: club.id, name: club.name }
+        return isKept(team) ? team : []
+      }),
       players: follows.players.filter(isKept),
       competitions: follows.competitions.filter(isKept),
       events: follows.events.filter(isKept),

@@ -10,6 +10,7 @@ import type { ParticipantRef } from '../model/Participant'
 import type { Player } from '../model/Player'
 import type { ReminderRule } from '../model/ReminderRule'
 import type { Sport } from '../model/Sport'
+import type { RenumberedClubs } from '../nicknames/curatedClubs'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { FollowedCompetition } from './FollowedCompetition'
 import { FollowedEvent } from './FollowedEvent'
@@ -298,8 +299,10 @@ export class FollowStore {
     this.commit({ ...this.stored, events }, { notify: false })
   }
 
-  switchFootballGeneration(generation: number): void {
-    this.commit(FollowMigration.run(this.stored, generation), { membership: true, notify: false })
+  /** Tells of clubs that are followed on: the tick that made the change has asked for them by their old ids. */
+  switchFootballGeneration(generation: number, renumbered: RenumberedClubs = new Map()): void {
+    const next = FollowMigration.run(this.stored, generation, renumbered)
+    this.commit(next, { membership: true, notify: renumbered.size > 0 })
   }
 
   // --- how every change is made ---

@@ -16,6 +16,7 @@ import { JSONCoding } from '../json/JSONCoding'
 import { EntityID } from '../model/EntityID'
 import { ReminderRule } from '../model/ReminderRule'
 import { Generation } from '../networking/Generation'
+import { isBrief } from '../text/isBrief'
 import { PackEntry, PackKind } from './PackEntry'
 import {
   isLinkId,
@@ -99,7 +100,7 @@ export function readPack(raw: unknown): { pack: FollowPack; skipped: number } {
   for (const row of rows) {
     if (follows.length === maxFollows) break
     const entry = PackEntry.decode(row)
-    if (entry && isFollowable(entry.id)) follows.push(entry)
+    if (entry && isFollowable(entry.id) && isBrief(entry)) follows.push(entry)
   }
   return {
     pack: { ...record.decode({ ...raw, follows: [] }), follows },

@@ -129,9 +129,10 @@ describe('a follows file', () => {
       row,
       { ...row, sport: 'padel' },
       { ...row, title: 3 },
+      { ...row, name: 'x'.repeat(401) },
       { ...row, reminder: 3 },
     ])!
-    expect([pack.follows.length, skipped, FollowPack.footballGeneration(pack)]).toEqual([3, 2, 1])
+    expect([pack.follows.length, skipped, FollowPack.footballGeneration(pack)]).toEqual([3, 3, 1])
     expect(FollowPackImporter.previewFile(pack, skipped, FollowsState.make()).entries).toEqual([row])
     const tooLong = `fb:tm:${'1'.repeat(35)}`
     const ids = [tooLong.slice(0, 40), tooLong, 'cu:tm:1', 'fb:m:1', 'fb:tm:', '1', 'fb:tm:1,2', 'fb:tm:é']

@@ -26,6 +26,19 @@ it('pauses every sport until one end, and leaves longer mutes and match night al
   expect(settings.temporaryMutes).toEqual({})
 })
 
+it('takes the place of the pause before it, also when it ends sooner', () => {
+  const settings = AppSettings.make()
+  const midnight = AlertPause.end('tomorrow', now, 'Europe/Berlin')
+  settings.temporaryMutes = { tennis: midnight + 1 }
+  AlertPause.pause(settings, midnight)
+  const end = AlertPause.end('hour', now, 'Europe/Berlin')
+  AlertPause.pause(settings, end)
+  expect(settings.temporaryMutes).toEqual({
+    ...Object.fromEntries(allSport.map((sport) => [sport, end])),
+    tennis: midnight + 1,
+  })
+})
+
 it('lasts until midnight on a day of 25 hours too', () => {
   expect(AlertPause.end('tomorrow', now, 'Europe/Berlin')).toBe(berlin(25, 0))
   expect(AlertPause.end('tomorrow', berlin(25, 0, 30), 'Europe/Berlin')).toBe(berlin(26, 0))

@@ -13,17 +13,22 @@ const hour = 3_600_000
 /** A pause of all alerts is a temporary mute of every sport, which ends by itself. */
 export const AlertPause = {
   /** Match night spares the sport of its match, so its mutes never read as a pause. */
-  pausedUntil({ temporaryMutes }: Muted, now: number): number | undefined {
-    const end = Math.min(...allSport.map((sport) => temporaryMutes[sport] ?? 0))
+  pausedUntil(settings: Muted, now: number): number | undefined {
+    const end = pauseEnd(settings)
     return end > now ? end : undefined
   },
 
   end: (length: AlertPauseLength, now: number, timeZone: string): number =>
     length === 'hour' ? now + hour : LocalDay.startOfDay(LocalDay.addDays(now, 1, timeZone), timeZone),
 
-  /** Changes the settings in place. A longer mute that runs already stays. */
-  pause({ temporaryMutes }: Muted, end: number): void {
-    for (const sport of allSport) temporaryMutes[sport] = Math.max(temporaryMutes[sport] ?? 0, end)
+  /** Changes the settings in place. It replaces the pause before it; a longer mute of a sport stays. */
+  pause(settings: Muted, end: number): void {
+    const { temporaryMutes } = settings
+    const replaced = pauseEnd(settings)
+    for (const sport of allSport) {
+      const muted = temporaryMutes[sport] ?? 0
+      temporaryMutes[sport] = muted > replaced ? Math.max(muted, end) : end
+    }
   },
 
   /** Changes the settings in place. What match night mutes stays muted. */
@@ -31,4 +36,9 @@ export const AlertPause = {
     const kept = matchNight ? otherSports(matchNight.eventId) : []
     for (const sport of allSport) if (!kept.includes(sport)) delete temporaryMutes[sport]
   },
+}
+
+/** A pause lasts for as long as every sport is muted. */
+function pauseEnd({ temporaryMutes }: Muted): number {
+  return Math.min(...allSport.map((sport) => temporaryMutes[sport] ?? 0))
 }

@@ -5,6 +5,7 @@ import { FollowKey } from '../follows/FollowKey'
 import type { AlertLevel } from '../model/AlertLevel'
 import type { ReminderRule } from '../model/ReminderRule'
 import type { Sport } from '../model/Sport'
+import type { RenumberedClubs } from '../nicknames/curatedClubs'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { AppSettings } from './AppSettings'
@@ -144,8 +145,8 @@ export class SettingsStore {
 
   // --- quiet changes, made inside a sync tick ---
 
-  dropFootballMatches(): void {
-    this.changeQuietly(AppSettings.dropFootballMatches)
+  dropFootballMatches(renumbered?: RenumberedClubs): void {
+    this.changeQuietly((settings) => AppSettings.dropFootballMatches(settings, renumbered))
   }
 
   saveArmedAlarms(alarms: Readonly<Record<string, ArmedAlarm>>): void {

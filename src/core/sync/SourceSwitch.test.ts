@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
 import { match, side } from '../../testing/match'
+import { memoryFile } from '../../testing/memoryFile'
 import { catalogueRow } from '../../testing/ScriptedService'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
+import { AliasStore } from '../nicknames/AliasStore'
 import { SECOND } from '../time/iso'
 
 const northgate = FollowedTeam.make({
@@ -70,6 +72,38 @@ it('drops everything known by an old football number before the answer that conf
     'live?events=es:m:1&teams=es:tm:1',
   ])
   expect([state.catalog.football?.length, purged.length]).toEqual([1, 1])
+})
+
+it('goes on following the well-known clubs that the nickname table names once, with the settings they had', async () => {
+  const club = (id: string, name: string) =>
+    FollowedTeam.make({ id, name, sport: 'football', level: 'silent', sound: 'horn', alertKinds: new Set() })
+  const chosen = [club('fb:tm:42', 'Arsenal'), club('fb:tm:194', 'Ajax'), northgate]
+  const stage = new SyncStage({ teams: chosen }, () => ({
+    aliasStore: new AliasStore(memoryFile, { version: '', rows: [] }, 0),
+  }))
+  const { service, follows, settings } = stage
+  settings.setShield(true, { kind: 'team', id: 'fb:tm:42' })
+  const row = (id: string, name: string, country: string) => ({
+    id,
+    name,
+    country,
+    sport: 'football',
+    aliases: [name],
+  })
+  service.aliases = [
+    row('fb:tm:901', 'Arsenal', 'Lesotho'),
+    row('fb:tm:902', 'Arsenal', 'England'),
+    row('fb:tm:903', 'Ajax', 'Netherlands'),
+    row('fb:tm:904', 'Ajax', 'South-Africa'),
+    row('fb:tm:905', 'Northgate', 'England'),
+  ]
+  service.generation = 2
+  await stage.tickAfter()
+  await stage.tickAfter(60)
+  expect(follows.teams).toEqual([{ ...chosen[0], id: 'fb:tm:902' }])
+  expect(settings.settings.shield.follows).toEqual([{ kind: 'team', id: 'fb:tm:902' }])
+  expect(follows.unmatched.map(({ name }) => name)).toEqual(['Ajax', 'Northgate'])
+  expect(follows.state.unmatchedNotice).toBe(2)
 })
 
 it('believes no single answer, and uses nothing that it says of football', async () => {

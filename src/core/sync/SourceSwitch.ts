@@ -2,7 +2,11 @@ import { secondsBetween } from '../base/instants'
 import type { FollowStore } from '../follows/FollowStore'
 import { EntityID } from '../model/EntityID'
 import type { Envelope } from '../networking/Envelope'
+import { AliasMatch } from '../nicknames/AliasMatch'
+import type { AliasTable } from '../nicknames/AliasRow'
+import { renumberedClubs } from '../nicknames/curatedClubs'
 import { SnapshotState } from '../snapshot/SnapshotState'
+import { CuratedTeams } from '../theme/CuratedTeams'
 import { describe } from './failures'
 import type { SyncDeps } from './SyncEngineOptions'
 
@@ -28,7 +32,10 @@ export class SourceSwitch {
     return this.claim !== undefined
   }
 
-  /** Takes note of whose football numbers an answer has. Tells no store's listener, which would start the tick over. */
+  /**
+   * Takes note of whose football numbers an answer has. Unless clubs are followed on, no store's listener is told:
+   * that would start the tick over.
+   */
   async hear({ generation }: Pick<Envelope<unknown>, 'generation'>): Promise<void> {
     const { follows, now } = this.deps
     const named = generation?.football
@@ -40,7 +47,24 @@ export class SourceSwitch {
     const claim = this.claim?.generation === named ? this.claim : { generation: named, since: now() }
     this.claim = claim
     if (this.holdsFootball && secondsBetween(now(), claim.since) < confirmation) return
-    await this.switchTo(named)
+    const table = await this.tableOf(named)
+    // Another answer may have settled it meanwhile.
+    if (this.claim === claim) await this.switchTo(named, table)
+  }
+
+  /** Names the clubs of the curated tables under the new source, if it can. */
+  private async tableOf(generation: number): Promise<AliasTable | undefined> {
+    const { follows, aliasStore, client, log } = this.deps
+    const isNamed =
+      follows.state.footballGeneration === CuratedTeams.footballGeneration &&
+      generation === AliasMatch.footballGeneration
+    if (!aliasStore || !isNamed || !follows.teams.some(({ id }) => EntityID.isFootball(id))) return undefined
+    try {
+      aliasStore.apply((await client.aliases()).data)
+    } catch (error) {
+      log(`The nickname table could not be read anew: ${describe(error)}`)
+    }
+    return aliasStore.table
   }
 
   private get holdsFootball(): boolean {
@@ -56,22 +80,24 @@ export class SourceSwitch {
     ].some(EntityID.isFootball)
   }
 
-  private async switchTo(generation: number): Promise<void> {
+  private async switchTo(generation: number, table: AliasTable | undefined): Promise<void> {
     const { follows, settings, snapshot, state, notifier, log, purgeArtwork } = this.deps
+    const clubs = table && renumberedClubs(follows.teams, table)
     // The notifier first: a request that nobody keeps track of would still fire.
     const pending = SnapshotState.dropFootball(SnapshotState.copy(snapshot.state))
     if (pending.length > 0) notifier.removePending(pending)
     snapshot.update(SnapshotState.dropFootball)
-    settings.dropFootballMatches()
-    // The follows last: they bear the mark that all this is done.
-    follows.switchFootballGeneration(generation)
-    this.claim = undefined
-    this.onSwitched()
-
+    settings.dropFootballMatches(clubs)
     state.applySnapshot(SnapshotState.copy(snapshot.state))
+    // An old match could otherwise be taken for one of a club that is followed on.
+    state.liveEvents = state.liveEvents.filter(({ id }) => !EntityID.isFootball(id))
     const { football: _, ...catalog } = state.catalog
     state.catalog = catalog
     state.packs = state.packs.filter(({ sport }) => sport !== 'football')
+    // The follows last: they bear the mark that all this is done.
+    follows.switchFootballGeneration(generation, clubs)
+    this.claim = undefined
+    this.onSwitched()
     log(`Football generation ${generation}: follows switched, football state purged`)
     try {
       await purgeArtwork()

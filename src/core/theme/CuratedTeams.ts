@@ -24,6 +24,8 @@ const all: readonly CuratedTeam[] = [
 
 export const CuratedTeams = {
   all,
+  /** The football source whose ids the tables carry. Under another they may name others. */
+  footballGeneration: 1,
 
   /** By name within the sport, else by id. */
   team(id: string, name: string, sport: Sport): CuratedTeam | undefined {

@@ -3,6 +3,7 @@ import { type CodecApi, isObject } from '../../core/json/codec'
 import type { ParticipantRef } from '../../core/model/Participant'
 import { isSport, type Sport } from '../../core/model/Sport'
 import { chosenTimeZone } from '../../core/settings/settingsTimeZone'
+import { isBrief, longestName } from '../../core/text/isBrief'
 
 // What a page sends is read here before anything changes. Lengths count UTF-16 code units.
 
@@ -31,6 +32,11 @@ export function text(value: unknown, longest: number, what: string): string {
   return isText(value, longest) ? value : refuse(what)
 }
 
+/** Whether it can be a name or a title, which may be empty. */
+export function isName(value: unknown): value is string {
+  return isText(value, longestName)
+}
+
 /** Whether the time-zone database has the zone. */
 export function isTimeZone(timeZoneId: string): boolean {
   return chosenTimeZone({ timeZoneId }) !== undefined
@@ -47,7 +53,8 @@ export function searchText(value: unknown): string {
 }
 
 export function decoded<T>({ decode }: Pick<CodecApi<T>, 'decode'>, value: unknown, what: string): T {
-  return decode(value) ?? refuse(what)
+  const read = decode(value)
+  return read !== undefined && isBrief(read) ? read : refuse(what)
 }
 
 export function sport(value: unknown): Sport {
@@ -55,15 +62,15 @@ export function sport(value: unknown): Sport {
 }
 
 export function participant(value: unknown): ParticipantRef {
-  if (!isObject(value) || !isId(value.id) || typeof value.name !== 'string' || value.name === '') {
+  if (!isObject(value) || !isId(value.id) || !isName(value.name) || value.name === '') {
     return refuse('a team it does not know')
   }
   const { id, name, shortName, countryCode } = value
   return {
     id,
     name,
-    ...(typeof shortName === 'string' && { shortName }),
-    ...(typeof countryCode === 'string' && { countryCode }),
+    ...(isName(shortName) && { shortName }),
+    ...(isName(countryCode) && { countryCode }),
   }
 }
 

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { createRoot, type Root } from 'react-dom/client'
+import { Emitter } from '../../core/base/Emitter'
 import { lookUp } from '../../core/base/lookUp'
 import { LivePage } from './app/LivePage'
 import { listenForNavigation } from './app/navigation/nav'
@@ -22,6 +23,8 @@ const pages: Record<string, () => Promise<ComponentType>> = {
   stream: () => import('./app/stream/StreamPage').then(({ StreamPage }) => StreamPage),
   scene: () => import('./app/scene/ScenePage').then(({ ScenePage }) => ScenePage),
 }
+
+Emitter.onFailure = (error) => warn(error, 'A listener failed: ')
 
 const query = new URLSearchParams(location.search)
 const view = query.get('view') ?? 'app'

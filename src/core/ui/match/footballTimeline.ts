@@ -30,10 +30,11 @@ function rowOf(incident: Incident, { sport }: Event): TimelineRow {
 
 type Words = Pick<TimelineRow, 'chip' | 'primary' | 'secondary'>
 
-function words({ type, detail, ...names }: Incident): Words {
-  // The service may leave a name empty.
-  const player = names.player?.trim() || undefined
-  const assist = names.assist?.trim() || undefined
+function words({ type, ...texts }: Incident): Words {
+  // The service may leave a text empty.
+  const player = texts.player?.trim() || undefined
+  const assist = texts.assist?.trim() || undefined
+  const detail = texts.detail?.trim() || undefined
   const name = player ?? '?'
   switch (type) {
     case 'goal':

@@ -43,9 +43,14 @@ describe('a football timeline', () => {
     expect(words(TimelineSplit.items(half))).toEqual(['HT 2–0', "45+2' | Ines | Mara", "30' | ? | Own goal"])
     const change = incident('x', { minute: 60, type: 'sub', assist: 'Mara' })
     const nameless = incident('y', { minute: 61, type: 'sub', player: '', assist: '' })
-    const whole = { ...half, incidents: [...goals, change, nameless] }
-    const [last, ...others] = words(TimelineSplit.items(whole))
-    expect([last, ...others.slice(0, 2)]).toEqual(["61' | ?", "60' | ? | for Mara", 'HT 2–0'])
+    const review = incident('z', { minute: 62, type: 'var', detail: '' })
+    const whole = { ...half, incidents: [...goals, change, nameless, review] }
+    expect(words(TimelineSplit.items(whole)).slice(0, 4)).toEqual([
+      "62' | VAR",
+      "61' | ?",
+      "60' | ? | for Mara",
+      'HT 2–0',
+    ])
     expect(words(TimelineSplit.items({ ...half, incidents: [] }))).toEqual(['HT 2–0'])
     expect(TimelineSplit.items(match('football', 'scheduled', { segments: [firstHalf] }))).toEqual([])
   })

@@ -13,6 +13,7 @@ let stage: ApiStage
 const fixture = match()
 const northgate = fixture.home!
 const long = 'x'.repeat(201)
+const longName = 'x'.repeat(401)
 const clash = { key: 'a+b', eventIds: ['a', 'b'] }
 const preview: PackPreview = { title: '', entries: [], refollow: [], skipped: 0, unresolved: [] }
 const entry = { kind: 'team', id: 'fb:tm:1', name: 'Northgate', sport: 'football' }
@@ -39,9 +40,13 @@ it('refuses what it cannot follow, pin, shield or remind of', () =>
     ],
     'a team it does not know': [
       ['follows.followTeam', { id: 'a', name: '' }, 'darts'],
+      ['follows.followTeam', { ...northgate, name: longName }, 'football'],
       ['follows.followPlayer', { id: 'a', name: '', sport: 'tennis', teams: [{ id: 'b' }] }],
     ],
-    'a player it does not know': [['follows.followPlayer', { id: 'a', sport: 'darts' }]],
+    'a player it does not know': [
+      ['follows.followPlayer', { id: 'a', sport: 'darts' }],
+      ['follows.followPlayer', { id: 'a', name: longName, sport: 'tennis' }],
+    ],
     'a sport it does not know': [
       ['follows.followTeam', northgate, 'darts'],
       ['following.setSportMuted', 'darts', 'yes'],
@@ -84,14 +89,19 @@ it('refuses a pack that it did not preview so', () =>
     'pack ids it cannot read': [['packs.addPack', { ...preview, unresolved: [7] }]],
     'a pack entry it cannot read': [
       ['packs.addPack', { ...preview, entries: [entry, { ...entry, sport: 'darts' }] }],
-      ['packs.addPack', { ...preview, entries: [{ ...entry, name: 'x'.repeat(401) }] }],
+      ['packs.addPack', { ...preview, entries: [{ ...entry, name: longName }] }],
+      ['packs.addPack', { ...preview, entries: [{ ...entry, title: longName }] }],
     ],
-    'a pack follow it cannot read': [['packs.addPack', { ...preview, refollow: [entry] }]],
+    'a pack follow it cannot read': [
+      ['packs.addPack', { ...preview, refollow: [entry] }],
+      ['packs.addPack', { ...preview, refollow: [{ ...entry, oldId: 'fb:tm:1', name: longName }] }],
+    ],
     'a file dialog in a build that has none': [['packs.exportFollows'], ['packs.importFollows']],
   }))
 
 it('keeps of a team and a player what has the right form', async () => {
-  await stage.call('follows.followTeam', { ...northgate, shortName: 7, countryCode: 'GB' }, 'football', 7)
+  const team = { ...northgate, shortName: longName, countryCode: 'GB' }
+  await stage.call('follows.followTeam', team, 'football', 7)
   const player = { id: 'p', name: '', sport: 'tennis', teams: 'none', position: 9, number: 9, country: 'SE' }
   expect(await stage.call('follows.followPlayer', player)).toBe('followed')
   expect(await stage.call('follows.followPlayer', player)).toBe('alreadyFollowing')

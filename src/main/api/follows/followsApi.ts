@@ -3,7 +3,7 @@ import { isObject } from '../../../core/json/codec'
 import { AppSettings } from '../../../core/settings/AppSettings'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
-import { id, isId, participant, refuse, sport } from '../checks'
+import { id, isId, isName, participant, refuse, sport } from '../checks'
 import { knownCompetition, loadedEvent } from '../loaded'
 
 /** Following and unfollowing. */
@@ -14,7 +14,7 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
       const ref = participant(team)
       const key = sport(teamSport)
       const alerts = AppSettings.alertDefaults(settingsStore.settings, key)
-      return followStore.followTeam(ref, key, textOrNone(title), alerts)
+      return followStore.followTeam(ref, key, nameOrNone(title), alerts)
     },
     unfollowTeam: (teamId) => followStore.unfollowTeam(id(teamId)),
 
@@ -45,7 +45,7 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
 }
 
 function playerToFollow(value: unknown) {
-  if (!isObject(value) || !isId(value.id) || typeof value.name !== 'string') {
+  if (!isObject(value) || !isId(value.id) || !isName(value.name)) {
     return refuse('a player it does not know')
   }
   const { id, name, teams, title, position, number, country } = value
@@ -54,13 +54,13 @@ function playerToFollow(value: unknown) {
     name,
     sport: sport(value.sport),
     teams: Array.isArray(teams) ? teams.map(participant) : [],
-    title: textOrNone(title),
-    position: textOrNone(position),
+    title: nameOrNone(title),
+    position: nameOrNone(position),
     number: Number.isInteger(number) ? (number as number) : undefined,
-    country: textOrNone(country),
+    country: nameOrNone(country),
   })
 }
 
-function textOrNone(value: unknown): string | undefined {
-  return typeof value === 'string' ? value : undefined
+function nameOrNone(value: unknown): string | undefined {
+  return isName(value) ? value : undefined
 }

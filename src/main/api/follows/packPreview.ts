@@ -39,6 +39,6 @@ function isCount(value: unknown): value is number {
 function packEntry(value: unknown): PackEntry {
   const unreadable = 'a pack entry it cannot read'
   const entry = decoded(PackEntry, storedForm(value), unreadable)
-  if (!isText(entry.id, 200) || !isText(entry.name, 400)) refuse(unreadable)
+  if (!isText(entry.id, 200)) refuse(unreadable)
   return PackEntry.make({ ...entry, reminder: FollowPack.travelling(entry.reminder) })
 }

@@ -19,6 +19,7 @@ const fixture = match('football', 'scheduled', {
 })
 const other = match('football', 'scheduled', { id: 'fb:m:2' })
 const long = 'x'.repeat(201)
+const longName = 'x'.repeat(401)
 const derbies = { kind: 'derbies', scope: 'fb:tm:1', name: 'Derbies · Northgate' }
 const shares = () =>
   stage.environment.metrics.state.queue.filter(({ name }) => name === 'share_created').length
@@ -60,6 +61,7 @@ it('refuses what it cannot load or change', async () => {
     'a competition it does not know': [
       ['browse.competition', '', 7],
       ['browse.followCompetition', { id: 'fb:lg:1' }],
+      ['browse.followCompetition', { ...catalogueRow('fb:lg:1'), name: longName }],
     ],
     'a season it does not know': [
       ['browse.competition', 'fb:lg:1', 7],
@@ -67,6 +69,7 @@ it('refuses what it cannot load or change', async () => {
     ],
     'a moment it does not know': [
       ['browse.followMoment', { ...derbies, name: '' }],
+      ['browse.followMoment', { ...derbies, name: longName }],
       ['browse.followMoment', { ...derbies, kind: 'friendlies' }],
     ],
     'a pack it does not know': [['browse.openPack', '']],

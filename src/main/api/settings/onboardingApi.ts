@@ -8,7 +8,18 @@ import { ScoresChoice } from '../../../core/settings/ScoresChoice'
 import { OnboardingCopy } from '../../../core/ui/onboarding/OnboardingCopy'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
-import { decoded, flag, id, isId, isTimeZone, participant, refuse, searchText, sport } from '../checks'
+import {
+  decoded,
+  flag,
+  id,
+  isId,
+  isName,
+  isTimeZone,
+  participant,
+  refuse,
+  searchText,
+  sport,
+} from '../checks'
 import { knownCompetition } from '../loaded'
 import { NewestById } from '../NewestById'
 
@@ -42,7 +53,7 @@ export function onboardingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['on
     },
     toggleTeam(team, teamSport, title) {
       const ref = participant(team)
-      onboarding.toggleTeam(ref, sport(teamSport), typeof title === 'string' ? title : undefined)
+      onboarding.toggleTeam(ref, sport(teamSport), isName(title) ? title : undefined)
     },
     toggleCompetition(value) {
       const competitionId = id(value, 'a competition it does not know')

@@ -218,7 +218,7 @@ it('sends feedback with what it says of the computer, and tells whether it was t
 
 // --- the quick switches ---
 
-it('pauses all alerts for an hour or the day, and keeps the longer end', async () => {
+it('pauses all alerts for an hour or the day, as was chosen last', async () => {
   const { facts, clock } = stage.seams
   facts.timeZone = 'Asia/Bangkok'
   const midnight = Date.UTC(2026, 9, 17, 17)
@@ -229,7 +229,7 @@ it('pauses all alerts for an hour or the day, and keeps the longer end', async (
   expect(await ends('hour')).toEqual(new Set([kickOff + 60 * MINUTE]))
   expect(await ends('tomorrow')).toEqual(new Set([midnight]))
   clock.advance(60)
-  expect(await ends('hour')).toEqual(new Set([midnight]))
+  expect(await ends('hour')).toEqual(new Set([kickOff + 61 * MINUTE]))
   expect(await ends('off')).toEqual(new Set())
 })
 

@@ -1,14 +1,13 @@
-import { lookUp } from '../../../base/lookUp'
 import { RecentAnswers } from '../../../base/RecentAnswers'
 import type { CompetitionSummary } from '../../../model/CompetitionSummary'
 import type { ParticipantRef } from '../../../model/Participant'
-import { AliasMatch } from '../../../nicknames/AliasMatch'
-import { AliasRow, type AliasTable } from '../../../nicknames/AliasRow'
+import type { AliasRow, AliasTable } from '../../../nicknames/AliasRow'
+import { clubIn } from '../../../nicknames/curatedClubs'
 import { SearchQuery } from '../../../nicknames/SearchQuery'
 import { CuratedCompetitions } from '../../../theme/CuratedCompetitions'
 import { type CuratedTeam, CuratedTeams } from '../../../theme/CuratedTeams'
 import { curatedRow } from './curatedRow'
-import { esportsOrgLogoIds, footballCompetitionIds, groupCountries } from './popularTables'
+import { esportsOrgLogoIds, footballCompetitionIds } from './popularTables'
 
 export interface PopularTeamGroup {
   header: string
@@ -35,18 +34,16 @@ interface Club extends CuratedTeam {
   header: string
 }
 
-const curatedFootballGeneration = 1
 const recentChips = new RecentAnswers<AliasTable, ClubChipGroup[]>(2)
 
 /** Well-known competitions, clubs and organisations to start from. */
 export const PopularList = {
   footballCompetitionIds,
-  /** The football ids of the curated tables are of this generation. Under another they may name others. */
-  curatedFootballGeneration,
+  curatedFootballGeneration: CuratedTeams.footballGeneration,
   esportsOrgLogoIds,
 
   idsAreCurated: (generation: number | undefined): boolean =>
-    generation === undefined || generation === curatedFootballGeneration,
+    generation === undefined || generation === PopularList.curatedFootballGeneration,
 
   footballTeams: (): PopularTeamGroup[] =>
     byHeader(curatedClubs()).map(([header, clubs]) => ({
@@ -92,25 +89,19 @@ function byHeader<Row extends { header: string }>(rows: readonly Row[]): [string
   return Array.from(headers, (header) => [header, rows.filter((row) => row.header === header)])
 }
 
-function footballTeamChips({ rows }: AliasTable): ClubChipGroup[] {
-  const teams = rows.filter((row) => row.sport === 'football' && !AliasRow.isCompetition(row))
+function footballTeamChips(table: AliasTable): ClubChipGroup[] {
   const chips = curatedClubs().flatMap((club) => {
-    const chip = clubChip(club, teams)
+    const chip = clubChip(club, table)
     return chip ? [{ header: club.header, chip }] : []
   })
   return byHeader(chips).map(([header, group]) => ({ header, chips: group.map(({ chip }) => chip) }))
 }
 
 /** A club can be followed at once where the nickname table names exactly one team like it. */
-function clubChip({ names, label, header }: Club, teams: readonly AliasRow[]): ClubChip | undefined {
-  const wanted = new Set(names.map(AliasMatch.fold))
-  const country = lookUp(groupCountries, header)
-  const [team, ...others] = teams.filter(
-    (row) =>
-      [row.name, ...row.aliases].some((name) => wanted.has(AliasMatch.fold(name))) &&
-      (country === undefined || row.country === country),
-  )
-  if (team && others.length === 0) return { kind: 'follow', team: teamOf(team), label }
+function clubChip(club: Club, table: AliasTable): ClubChip | undefined {
+  const { label } = club
+  const team = clubIn(table, club)
+  if (team) return { kind: 'follow', team: teamOf(team), label }
   const query = SearchQuery.remote(label, 'football')
   return query === undefined ? undefined : { kind: 'search', chip: { label, query } }
 }

@@ -12,15 +12,6 @@ export const footballCompetitionIds: readonly string[] = [
   'fb:lg:253',
 ]
 
-/** The country in which the clubs under a league header play. */
-export const groupCountries: Readonly<Record<string, string>> = {
-  'Premier League': 'England',
-  'La Liga': 'Spain',
-  Bundesliga: 'Germany',
-  'Serie A': 'Italy',
-  'Ligue 1': 'France',
-}
-
 /** One team of each organisation: its crest is the organisation's. */
 export const esportsOrgLogoIds: Readonly<Record<string, string>> = {
   'Natus Vincere': 'es:tm:3216',
