@@ -1,4 +1,5 @@
 import { allSport } from '../model/Sport'
+import { MINUTE } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
 import type { AppSettings } from './AppSettings'
 import { otherSports } from './otherSportsMuted'
@@ -8,7 +9,7 @@ export type AlertPauseLength = (typeof allAlertPauseLength)[number]
 
 type Muted = Pick<AppSettings, 'temporaryMutes'>
 
-const hour = 3_600_000
+const hour = 60 * MINUTE
 
 /** A pause of all alerts is a temporary mute of every sport, which ends by itself. */
 export const AlertPause = {
