@@ -41,6 +41,7 @@ export interface ImportResult {
 type Reading = PackEntry | 'otherGeneration' | 'failed'
 
 const maxReads = 40
+const readsAtOnce = 8
 
 /** Turns a pack into a preview, and a reviewed preview into follows. */
 export const FollowPackImporter = {
@@ -76,10 +77,13 @@ export const FollowPackImporter = {
 
     const preview = emptyPreview()
     const waiting: UnmatchedFollow[] = []
-    for (const id of link.ids) {
+    const readings = await answersInOrder(link.ids, async (id) => {
       const sport = EntityID.sport(id)
       const kind = PackKind.from(id)
       const found = sport && kind && kind !== 'player' ? await find(id, kind, sport) : 'failed'
+      return { id, kind, found }
+    })
+    for (const { id, kind, found } of readings) {
       const name = lookUp(link.names, id)
       if (found === 'failed') preview.unresolved.push(id)
       else if (found !== 'otherGeneration') preview.entries.push(found)
@@ -118,6 +122,20 @@ export const FollowPackImporter = {
     result.waiting = store.addUnmatched(preview.refollow)
     return result
   },
+}
+
+/** The answers stand in the order of what was asked, however they came. Only so many are awaited at once. */
+async function answersInOrder<T, Answer>(
+  asked: readonly T[],
+  answer: (each: T) => Promise<Answer>,
+): Promise<Answer[]> {
+  const answers: Answer[] = []
+  const left = asked.entries()
+  const goOn = async () => {
+    for (const [place, each] of left) answers[place] = await answer(each)
+  }
+  await Promise.all(Array.from({ length: readsAtOnce }, goOn))
+  return answers
 }
 
 function emptyPreview(): PackPreview {

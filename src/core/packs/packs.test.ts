@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { settled } from '../../testing/HandClock'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { FollowStore } from '../follows/FollowStore'
 import { FollowsState } from '../follows/FollowsState'
@@ -47,10 +48,15 @@ function someone() {
 }
 
 /** What the service and the tables know. Answers by id: a name, the football generation, or a failure. */
-function knowledge(answers: Record<string, string | number> = {}, aliases: AliasRow[] = []) {
+function knowledge(
+  answers: Record<string, string | number> = {},
+  aliases: AliasRow[] = [],
+  wait = async (_: string) => {},
+) {
   const asked: string[] = []
   const answer = async (id: string) => {
     asked.push(id)
+    await wait(id)
     const found = answers[id]
     if (found === undefined) throw new Error('offline')
     const named = { name: `${found}` }
@@ -198,6 +204,21 @@ describe('a share link', () => {
       skipped: 1,
       unresolved: ['es:tm:4'],
     })
+  })
+
+  it('names eight follows at a time, in its own order', async () => {
+    const ids = Array.from({ length: 20 }, (_, i) => `es:tm:${i}`)
+    let asking = 0
+    const atOnce: number[] = []
+    const wait = async (id: string) => {
+      atOnce.push(++asking)
+      // Every third answer comes late.
+      for (let rounds = Number(id.slice(6)) % 3 ? 1 : 4; rounds > 0; rounds -= 1) await settled()
+      asking -= 1
+    }
+    const { preview } = knowledge(Object.fromEntries(ids.map((id) => [id, 'Team'])), [], wait)
+    const { entries } = await preview(linkOf(ids))
+    expect([Math.max(...atOnce), entries.map(({ id }) => id)]).toEqual([8, ids])
   })
 
   it('takes a competition from the catalogue, and a tennis player for a team', async () => {

@@ -20,6 +20,8 @@ export const Cadence = {
   liveInterval: 10,
   /** The match page's own reload while its match is in play. */
   matchPageInterval: 30,
+  /** As `matchPageInterval`, of a page that lists matches. */
+  openPageInterval: 60,
   idleInterval: 300,
   referenceRefresh: 21_600,
   rewardsRefresh: 21_600,

@@ -178,12 +178,13 @@ it('writes what a full disk had no room for as soon as it can, at the latest whe
 
 // --- where the main window goes ---
 
-it('opens links and the presses on notifications where they point', async () => {
+it('opens links and the presses on notifications where they point', () => {
   const program = new TestProgram(testSeams())
   const { environment, navigations, seams } = program
-  await environment.handle('tallyfin://match?id=fb:m:1')
-  await environment.handle('https://tallyfin.example/m/fb:m:2')
-  await environment.handle('tallyfin://browse')
+  environment.handle('tallyfin://match?id=fb:m:1')
+  environment.handle('https://tallyfin.example/m/fb:m:2')
+  environment.handle('tallyfin://browse')
+  environment.handle('tallyfin://follow?ids=es:tm:7')
   environment.handleToast('digest:week:2026-10-19', undefined, { digest: 'week' })
   environment.handleToast('bundle:1:15', 'OPEN', { weekTime: '2026-10-17T15:00:00Z' })
   environment.handleToast('bundle:1:15', 'OPEN', { weekTime: 'soon' })
@@ -195,6 +196,7 @@ it('opens links and the presses on notifications where they point', async () => 
     { how: 'show', route: { kind: 'event', id: 'fb:m:1' } },
     { how: 'show', route: { kind: 'event', id: 'fb:m:2' } },
     { how: 'show', route: { kind: 'browse' } },
+    { how: 'show', route: { kind: 'followPack', link: 'tallyfin://follow?ids=es:tm:7' } },
     { how: 'show', route: { kind: 'following' }, focus: { kind: 'weekTop' } },
     { how: 'show', route: { kind: 'following' }, focus: { kind: 'week', time: kickOff } },
     { how: 'show', route: { kind: 'following' } },
@@ -202,15 +204,6 @@ it('opens links and the presses on notifications where they point', async () => 
     { how: 'show', route: { kind: 'following' } },
   ])
 
-  await environment.handle(`gopher://${'x'.repeat(200)}?secret=1`)
+  environment.handle(`gopher://${'x'.repeat(200)}?secret=1`)
   expect(seams.logged.at(-1)).toBe(`Ignored a link Tallyfin does not read: gopher://${'x'.repeat(51)}`)
-})
-
-it('previews a pack that a link carries', async () => {
-  const { environment, navigations, seams } = new TestProgram(testSeams())
-  seams.service.teams = { 'es:tm:7': {} }
-  await environment.handle('tallyfin://follow?ids=es:tm:7,es:tm:8')
-  expect(navigations).toMatchObject([
-    { route: { kind: 'followPack', preview: { entries: [{ id: 'es:tm:7' }], unresolved: ['es:tm:8'] } } },
-  ])
 })

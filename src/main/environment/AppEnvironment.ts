@@ -160,8 +160,8 @@ export class AppEnvironment extends CoreObjects {
 
   // --- links and notifications ---
 
-  async handle(link: string): Promise<void> {
-    const route = await routeOfLink(link, this)
+  handle(link: string): void {
+    const route = routeOfLink(link)
     if (route) this.navigate('show', route)
     else {
       const head = link.split(/[?#]/, 1)[0]!.slice(0, 60)

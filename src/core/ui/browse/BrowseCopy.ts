@@ -30,6 +30,7 @@ export const BrowseCopy = {
   catalogFailed: "Couldn't load competitions",
   searching: 'Searching',
   searchFailed: "Couldn't search",
+  resultCount: (count: number): string => `${count} ${count === 1 ? 'result' : 'results'}`,
   noResults: (query: string): string => `No results for "${query}"`,
   noResultsHint: 'Check the spelling, or try another search.',
   searchPlayers: 'Search players',

@@ -27,6 +27,8 @@ interface Search {
 export interface FollowResults extends Pick<SearchResult, 'teams' | 'competitions'> {
   /** The text is long enough for the service, and what it finds takes the place of the popular rows. */
   isAsked: boolean
+  /** The service has had its say, or couldn't be asked. */
+  isSettled: boolean
   /** Stands where there is no row. */
   note?: string | undefined
   /** Says that something may be missing. */
@@ -44,6 +46,7 @@ export const FollowSearch = {
     const hasRows = teams.length + competitions.length > 0
     return {
       isAsked,
+      isSettled: current !== undefined,
       teams,
       competitions,
       note: isAsked && !hasRows ? noteOf(current) : undefined,

@@ -1,5 +1,7 @@
 import { withoutUndefined } from '../../base/values'
+import type { Event } from '../../model/Event'
 import type { Envelope } from '../../networking/Envelope'
+import { Cadence } from '../../sync/Cadence'
 import { RemoteValue, type ServiceNews } from './RemoteValue'
 
 /** One read of the service as plain data for a page: with a value, with an error, or with neither when given up. */
@@ -43,4 +45,17 @@ export const RemoteState = {
     error: message,
     isLoading: false,
   }),
+
+  /** After a read that nobody asked for. Over what is on screen, its failure says nothing. */
+  refreshed<T>(state: RemoteState<T>, page: RemotePage<T>): RemoteState<T> {
+    const { value, error } = page
+    if (value !== undefined) return { ...page, isLoading: state.isLoading }
+    return state.value === undefined && error !== undefined ? { ...state, error } : state
+  },
+
+  /** Seconds until a page that stays open reads again. One that has nothing to show yet lists no matches. */
+  refreshInterval: (matches: readonly Event[] | undefined, now: number): number =>
+    matches === undefined || Cadence.isLiveMode(matches, false, now)
+      ? Cadence.openPageInterval
+      : Cadence.idleInterval,
 }

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../core/follows/FollowsState'
 import type { Route } from '../../../core/shell/Route'
@@ -16,10 +17,22 @@ import { snapshotStore } from './snapshot/SnapshotStore'
 
 // The window is the same whatever its screens.
 Object.assign(screens, {
-  following: async () => () => <button type="button">Row</button>,
+  following: async () => Rows,
   team: async () => TeamPage,
   onboarding: async () => () => <p>Welcome</p>,
 })
+
+let setRows: (rows: string[]) => void
+
+function Rows() {
+  const [rows, set] = useState(['Row'])
+  setRows = set
+  return rows.map((row) => (
+    <button key={row} type="button">
+      {row}
+    </button>
+  ))
+}
 
 function TeamPage({ route, covered }: ScreenProps<'team'>) {
   useScreenLabel(route, `Team ${route.id}`)
@@ -76,6 +89,25 @@ test('a covered page is told so, and found again as it was left', async () => {
   expect([heading(), region.scrollTop, document.activeElement?.textContent]).toEqual(['Following', 70, 'Row'])
 })
 
+test('the page takes the focus of what goes away while it has it, or while another page covers it', async () => {
+  await show()
+  const region = screen.getByRole('main')
+  const press = (name: string) => screen.getByRole('button', { name }).focus()
+  press('Row')
+  await go(() => nav.push({ kind: 'team', id: 'a' }))
+  await go(() => setRows([]))
+  await go(nav.back)
+  expect(document.activeElement).toBe(region)
+
+  await go(() => setRows(['Row', 'Other']))
+  press('Other')
+  await go(() => setRows(['Other']))
+  expect(document.activeElement?.textContent).toBe('Other')
+  await go(() => setRows([]))
+  expect(document.activeElement).toBe(region)
+  await go(() => setRows(['Row']))
+})
+
 test('the first run has the window to itself', async () => {
   const { onboarding } = appSnapshot()
   await show({ onboarding: { ...onboarding, isActive: true } })
@@ -126,6 +158,7 @@ test.each<[string, Route, string | undefined]>([
   ['Reported', { kind: 'team', id: 't1' }, 'Reported'],
   ['Player', { kind: 'player', id: 'constructor' }, undefined],
   ['Settings', { kind: 'settings' }, undefined],
+  ['A Tallyfin follow pack', { kind: 'followPack', link: 'tallyfin://follow?ids=fb:tm:1' }, undefined],
 ])('%s', (title, route, reported) => {
   nav.router.show(route)
   if (reported) nav.router.remember({ title: reported }, route)

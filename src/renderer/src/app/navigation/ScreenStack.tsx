@@ -65,7 +65,9 @@ function usePlacesOf(layers: string[]) {
     const region = regionOf(stack)
     // Without the focus in it, the region wouldn't scroll by the keyboard.
     if (region && isFocusLost(region)) {
-      const focused = places.current.get(top)?.focus ?? region
+      const { focus } = places.current.get(top) ?? {}
+      // It may have gone while another screen lay over it.
+      const focused = focus?.isConnected ? focus : region
       focused.focus({ preventScroll: true })
     }
   }, [top])

@@ -28,7 +28,7 @@ export function routeTitle(route: Route, snapshot: AppSnapshot): string {
       return reported ?? competition?.name ?? followed(follows.competitions, route.id) ?? 'Competition'
     }
     case 'followPack':
-      return route.preview.title
+      return Route.packTitle(route)
     default:
       return ShellCopy.sections[route.kind]
   }

@@ -1,31 +1,67 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
+import type { Event } from '../../../../core/model/Event'
+import { Cadence } from '../../../../core/sync/Cadence'
+import { SECOND } from '../../../../core/time/iso'
 import { type RemotePage, RemoteState } from '../../../../core/ui/remote/RemotePage'
-import { wordsOf } from './wordsOf'
+import { useSnapshot } from '../snapshot/useSnapshot'
+import { useWindowVisible } from '../system/useWindowVisible'
+import { useRead } from './useRead'
+
+interface Reading<T> {
+  load: () => Promise<RemotePage<T>>
+  /** Changes exactly when there is something else to read. */
+  key: string
+  /** What the window already holds of the same page. */
+  seed: T | undefined
+  /** Another page lies over it. */
+  covered: boolean
+  /** The matches that the page lists. */
+  matchesOf: (value: T) => readonly Event[]
+}
 
 /**
- * What a page shows of its own read of the service. It reads when it opens and each time `key` changes, and keeps
- * the last value on screen meanwhile; `seed` is what the window already holds of the same page.
+ * What a page of matches shows of the service. For as long as somebody may look at it, it is read again and again,
+ * without a sign of it: what stands there stays until there is something newer.
  */
-export function useRemote<T>(load: () => Promise<RemotePage<T>>, key: string, seed?: T): RemoteState<T> {
-  const [state, setState] = useState(() => RemoteState.make(seed))
-  const latestLoad = useRef(load)
+export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
+  const [state, setState] = useRead(reading.load, reading.key, reading.seed)
+  const latest = useRef({ ...reading, state })
   useEffect(() => {
-    latestLoad.current = load
+    latest.current = { ...reading, state }
   })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says when there is something else to read.
+  const isVisible = useWindowVisible()
+  const isOnline = useSnapshot(({ state }) => !state.isOffline)
+  const isServed = useSnapshot(({ state }) => state.lastError === undefined)
+  const isKeptFresh = isVisible && isOnline && !reading.covered
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once the service answers again, there is more to read.
   useEffect(() => {
+    if (!isKeptFresh) return
     let isCurrent = true
-    const take = (change: (held: RemoteState<T>) => RemoteState<T>) => isCurrent && setState(change)
-    take(RemoteState.loading)
-    latestLoad.current().then(
-      (page) => take((held) => RemoteState.answered(held, page)),
-      (refusal) => take((held) => RemoteState.refused(held, wordsOf(refusal))),
-    )
+    let age = 0
+    const timer = setInterval(() => {
+      const { state, matchesOf } = latest.current
+      age += Cadence.openPageInterval
+      const matches = state.value && matchesOf(state.value)
+      if (age >= RemoteState.refreshInterval(matches, Date.now())) void refresh()
+    }, Cadence.openPageInterval * SECOND)
+    void refresh()
     return () => {
       isCurrent = false
+      clearInterval(timer)
     }
-  }, [key])
+
+    async function refresh() {
+      const { load, key, state } = latest.current
+      if (state.isLoading) return
+      age = 0
+      const page = await load().catch(() => undefined)
+      if (page && isCurrent && latest.current.key === key) {
+        setState((held) => RemoteState.refreshed(held, page))
+      }
+    }
+  }, [isKeptFresh, isServed, setState])
 
   return state
 }

@@ -5,6 +5,7 @@ import {
   type MouseEvent,
   type ReactElement,
   type ReactNode,
+  useId,
   useState,
 } from 'react'
 import { FloatingMenu } from './FloatingMenu'
@@ -19,6 +20,7 @@ interface ButtonMenuProps {
 
 /** A menu that a button opens. */
 export function ButtonMenu({ button, hint, children }: ButtonMenuProps) {
+  const id = useId()
   const [opener, setOpener] = useState<HTMLElement>()
   const [isOpen, setIsOpen] = useState(false)
   const toggle = (target: HTMLElement, willOpen: boolean) => {
@@ -26,6 +28,7 @@ export function ButtonMenu({ button, hint, children }: ButtonMenuProps) {
     setIsOpen(willOpen)
   }
   const toOpen = {
+    id,
     'aria-haspopup': 'menu',
     'aria-expanded': isOpen,
     onClick: (event: MouseEvent<HTMLElement>) => toggle(event.currentTarget, !isOpen),
@@ -40,7 +43,7 @@ export function ButtonMenu({ button, hint, children }: ButtonMenuProps) {
       <Tooltip content={hint} relationship="inaccessible">
         {cloneElement(button, toOpen)}
       </Tooltip>
-      <FloatingMenu at={opener} isOpen={isOpen} onClose={() => setIsOpen(false)}>
+      <FloatingMenu at={opener} labelledBy={id} isOpen={isOpen} onClose={() => setIsOpen(false)}>
         {children}
       </FloatingMenu>
     </>

@@ -5,13 +5,15 @@ import { MenuPanel } from './MenuPanel'
 interface FloatingMenuProps {
   /** The button that opened it, or a spot on the page. Until there is one, there is no menu. */
   at: HTMLElement | PositioningVirtualElement | undefined
+  /** The id of what names it. */
+  labelledBy?: string
   isOpen: boolean
   onClose: () => void
   children: ReactNode
 }
 
 /** A menu that is made when it first opens: a list has one on every row, and each would take its time. */
-export function FloatingMenu({ at, isOpen, onClose, children }: FloatingMenuProps) {
+export function FloatingMenu({ at, labelledBy, isOpen, onClose, children }: FloatingMenuProps) {
   const focusedBefore = useRef<Element>(null)
   useLayoutEffect(() => {
     if (isOpen) focusedBefore.current = document.activeElement
@@ -38,7 +40,7 @@ export function FloatingMenu({ at, isOpen, onClose, children }: FloatingMenuProp
       }}
       positioning={{ target: at }}
     >
-      <MenuPanel>{children}</MenuPanel>
+      <MenuPanel labelledBy={labelledBy}>{children}</MenuPanel>
     </Menu>
   )
 }

@@ -56,8 +56,9 @@ test.each<[string, ReminderRule | undefined, string[], (ReminderRule | undefined
   expect(onSet.mock.calls).toEqual(expected === 'nothing' ? [] : [expected])
 })
 
-test('the reminder menu ticks what is in effect', () => {
+test('the reminder menu bears the name of its button, and ticks what is in effect', () => {
   openReminders()
+  expect(screen.getByRole('menu', { name: 'Reminders, Default (15 min)' })).toBeDefined()
   expect(ticked()).toEqual([inherits, '15 min before'])
   cleanup()
   openReminders(ruleOf([], 'horn'))

@@ -3,6 +3,7 @@ import styles from './AppShell.module.css'
 import { NavigationPane } from './NavigationPane'
 import { type Section, ShellCopy } from './ShellCopy'
 import { TitleBar } from './TitleBar'
+import { useKeptFocus } from './useKeptFocus'
 
 /** Below this width the pane folds to a rail of icons; the style sheets fold at the same one. */
 const railBelow = 760
@@ -31,8 +32,10 @@ export interface AppShellProps {
 export function AppShell(props: AppShellProps) {
   const { canGoBack = false, onBack, appName = ShellCopy.appName, bare = false } = props
   const shell = useRef<HTMLDivElement>(null)
+  const content = useRef<HTMLElement>(null)
   const searchBox = useRef<HTMLInputElement>(null)
   const [rail, setRail] = useState(false)
+  useKeptFocus(content)
 
   useEffect(() => {
     const observer = new ResizeObserver(([entry]) => setRail(entry!.contentRect.width < railBelow))
@@ -83,7 +86,7 @@ export function AppShell(props: AppShellProps) {
       {!bare && (
         <NavigationPane name={appName} rail={rail} selected={props.selected} onNavigate={props.onNavigate} />
       )}
-      <main className={styles.content} tabIndex={-1}>
+      <main ref={content} className={styles.content} tabIndex={-1}>
         <div className={styles.column} data-wide={props.wide || undefined}>
           {props.title && <h1 className={styles.title}>{props.title}</h1>}
           {props.banner && <div className={styles.banners}>{props.banner}</div>}

@@ -107,6 +107,9 @@ function answerTo(text: string, found: Partial<BrowseSearchAnswer['result']>): B
   return { key: `football|teams|${text}`, result, fromServer: true, sources: [], isStale: false }
 }
 
+/** What a screen reader hears of a search. */
+const said = () => screen.getAllByRole('status').reduce((words, { textContent }) => words + textContent, '')
+
 test('a nickname finds a club at once, and the service is asked when the typing rests', async () => {
   answers['browse.search'] = (text: string) =>
     text === 'gunn' ? answerTo(text, { teams: [team('fb:tm:9', 'Gunnersbury')] }) : answerTo(text, {})
@@ -129,12 +132,12 @@ test('a nickname finds a club at once, and the service is asked when the typing 
   expect(asked('browse.search')).toEqual([])
   await later(1)
   expect(asked('browse.search')).toEqual([['browse.search', 'gunn', 'football', 'teams']])
-  expect(rows()).toEqual(['Arsenal, Football', 'Gunnersbury, Football'])
+  expect([rows(), said()]).toEqual([['Arsenal, Football', 'Gunnersbury, Football'], '2 results'])
 
   await type('zzzz')
-  expect(rows()).toEqual(['Gunnersbury, Football'])
+  expect([rows(), said()]).toEqual([['Gunnersbury, Football'], ''])
   await later(400)
-  expect(screen.getByText('No results for "zzzz"')).toBeDefined()
+  expect(said()).toContain('No results for "zzzz"')
 })
 
 test('a failed search says so, alone or over the rows of the one before', async () => {
@@ -152,7 +155,7 @@ test('a failed search says so, alone or over the rows of the one before', async 
   expect([rows(), screen.queryByText('Down')]).toEqual([['United, Football'], null])
   await type('unit')
   await later(400)
-  expect([rows(), screen.getByRole('status').textContent]).toEqual([['United, Football'], 'Down'])
+  expect([rows(), said()]).toEqual([['United, Football'], 'Down'])
 })
 
 test('the keys of the search box lead through the rows and open one', async () => {

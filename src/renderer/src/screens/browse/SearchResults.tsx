@@ -15,6 +15,7 @@ import { Footer } from '../../app/remote/Footer'
 import { Loading } from '../../app/remote/Loading'
 import type { ListReads, PageReads } from '../../app/remote/usePage'
 import { EmptyState } from '../../components/EmptyState'
+import { ResultCount } from '../../components/ResultCount'
 import { RowSection } from '../../components/rows/RowSection'
 import type { Asked } from './BrowseResults'
 import styles from './SearchResults.module.css'
@@ -32,28 +33,29 @@ export function ServerResults(props: ResultsProps & { nicknames: readonly AliasR
   const { sport } = asked
   const catalog = page.sources.state.catalog[sport] ?? []
   const result = SearchMerge.merge(nicknames, search.answer?.result ?? SearchMerge.noResults, sport, catalog)
-  const found = result.teams.length + result.competitions.length > 0
-  return <Results {...props}>{found && <ResultSections page={page} result={result} />}</Results>
+  return (
+    <Results {...props} count={result.teams.length + result.competitions.length}>
+      <ResultSections page={page} result={result} />
+    </Results>
+  )
 }
 
 export function PlayerResults(props: ResultsProps) {
   const { page, asked, search } = props
   const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, asked.sport)
   return (
-    <Results {...props}>
-      {players.length > 0 && (
-        <RowSection title={BrowseCopy.players}>
-          {players.map((player) => (
-            <PlayerRow
-              key={player.id}
-              page={page}
-              player={player}
-              title={player.name}
-              subtitle={playerSubtitle(page, player)}
-            />
-          ))}
-        </RowSection>
-      )}
+    <Results {...props} count={players.length}>
+      <RowSection title={BrowseCopy.players}>
+        {players.map((player) => (
+          <PlayerRow
+            key={player.id}
+            page={page}
+            player={player}
+            title={player.name}
+            subtitle={playerSubtitle(page, player)}
+          />
+        ))}
+      </RowSection>
     </Results>
   )
 }
@@ -102,11 +104,25 @@ export function NoMatch({ query }: { query: string }) {
   )
 }
 
+/** How a search stands, which a screen reader hears at every change, and the rows that it has found so far. */
+function Results(props: FoundProps) {
+  const { asked, search, count } = props
+  return (
+    <>
+      <ResultCount count={search.settled ? count : undefined} />
+      {count > 0 ? <Found {...props} /> : <div role="status">{nothingFound({ asked, search })}</div>}
+    </>
+  )
+}
+
+interface FoundProps extends ResultsProps {
+  count: number
+  /** The rows, of which there may be none. */
+  children: ReactNode
+}
+
 /** The rows of the last answer stay while the next one comes, and after it failed. */
-function Results({ asked, search, children }: ResultsProps & { children: ReactNode }) {
-  const { answer, settled, error } = search
-  // One region for all of it, so that a screen reader tells how the search ended.
-  if (!children) return <div role="status">{nothingFound({ asked, search })}</div>
+function Found({ asked, search: { answer, settled, error }, children }: FoundProps) {
   const staleNote = settled && SearchQuery.staleNote(answer?.isStale ?? false, asked.scope)
   return (
     <>

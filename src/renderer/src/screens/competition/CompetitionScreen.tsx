@@ -12,16 +12,22 @@ import { CompetitionPage } from './CompetitionPage'
 import { SeasonChoices, type SeasonPick } from './SeasonChoices'
 
 /** A competition's page, which reads the service again for each season and stage that the person picks. */
-export function CompetitionScreen({ route }: ScreenProps<'competition'>) {
+export function CompetitionScreen({ route, covered }: ScreenProps<'competition'>) {
   const { id } = route
   const [pick, setPick] = useState<SeasonPick>(route)
   const { seasonId, stageId } = pick
   const page = usePage()
-  const remote = useRemote(
-    () => api.browse.competition(id, seasonId, stageId),
-    [id, seasonId ?? '-', stageId ?? '-'].join('|'),
-    seasonId || stageId ? undefined : lookUp(page.sources.state.competitionDetails, id),
-  )
+  const remote = useRemote({
+    load: () => api.browse.competition(id, seasonId, stageId),
+    key: [id, seasonId ?? '-', stageId ?? '-'].join('|'),
+    seed: seasonId || stageId ? undefined : lookUp(page.sources.state.competitionDetails, id),
+    covered,
+    matchesOf: ({ bracket, upcoming, recent }) => [
+      ...bracket.flatMap(({ events }) => events),
+      ...upcoming,
+      ...recent,
+    ],
+  })
   useScreenLabel(route, remote.value?.competition.name)
   return (
     <RemoteContent remote={remote}>

@@ -104,6 +104,7 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     act(async () => waiting[index]!({ teams: names.map(team), competitions: [], stale: false }))
   const rows = () =>
     screen.queryAllByRole('button', { name: /^Follow / }).map((row) => row.getAttribute('aria-label'))
+  const said = () => screen.getAllByRole('status').map(({ textContent }) => textContent)
 
   await type('vall', 300)
   await type('valle', 400)
@@ -114,9 +115,9 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     ['onboarding.search', 'vallet', 'football'],
   ])
   await answer(0, ['Valley'])
-  expect([rows(), screen.getByRole('status').textContent]).toEqual([[], 'Searching…'])
+  expect([rows(), said()]).toEqual([[], ['', 'Searching…']])
   await answer(1, ['Valletta', 'Valletta B'])
-  expect(rows()).toEqual(['Follow Valletta', 'Follow Valletta B'])
+  expect([rows(), said()]).toEqual([['Follow Valletta', 'Follow Valletta B'], ['2 results']])
 
   calls = []
   for (const key of ['Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'])

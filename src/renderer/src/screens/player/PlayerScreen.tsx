@@ -7,10 +7,16 @@ import { usePage } from '../../app/remote/usePage'
 import { useRemote } from '../../app/remote/useRemote'
 import { PlayerPage } from './PlayerPage'
 
-export function PlayerScreen({ route }: ScreenProps<'player'>) {
+export function PlayerScreen({ route, covered }: ScreenProps<'player'>) {
   const { id } = route
   const page = usePage()
-  const remote = useRemote(() => api.browse.player(id), id, lookUp(page.sources.state.playerDetails, id))
+  const remote = useRemote({
+    load: () => api.browse.player(id),
+    key: id,
+    seed: lookUp(page.sources.state.playerDetails, id),
+    covered,
+    matchesOf: ({ next, last }) => [...next, ...last],
+  })
   useScreenLabel(route, remote.value?.player.name)
   return (
     <RemoteContent remote={remote}>

@@ -7,10 +7,16 @@ import { usePage } from '../../app/remote/usePage'
 import { useRemote } from '../../app/remote/useRemote'
 import { TeamPage } from './TeamPage'
 
-export function TeamScreen({ route }: ScreenProps<'team'>) {
+export function TeamScreen({ route, covered }: ScreenProps<'team'>) {
   const { id } = route
   const page = usePage()
-  const remote = useRemote(() => api.browse.team(id), id, lookUp(page.sources.state.teamDetails, id))
+  const remote = useRemote({
+    load: () => api.browse.team(id),
+    key: id,
+    seed: lookUp(page.sources.state.teamDetails, id),
+    covered,
+    matchesOf: ({ next, last }) => [...next, ...last],
+  })
   useScreenLabel(route, remote.value?.team.name)
   return (
     <RemoteContent remote={remote}>

@@ -78,6 +78,21 @@ test('tells all that a pack holds and leaves out, and adds it once', () => {
   expect([calls, nav.canGoBack]).toEqual([[['packs.addPack', [preview]]], false])
 })
 
+test('the pack of a link has its page at once, and fills it as soon as its follows have names', async () => {
+  let answer = (_: PackPreview) => {}
+  const call = (...call: unknown[]) => {
+    calls.push(call)
+    return new Promise<PackPreview>((resolve) => (answer = resolve))
+  }
+  vi.stubGlobal('tallyfin', { call })
+  receive()
+  const link = 'tallyfin://follow?ids=fb:tm:1'
+  render(<FollowPackScreen route={{ kind: 'followPack', link }} covered={false} />)
+  expect([calls, document.body.textContent]).toEqual([[['packs.previewLink', [link]]], 'Loading'])
+  await act(async () => answer({ ...empty, entries: [rovers] }))
+  expect([add().textContent, texts('li')]).toEqual(['Add 1', ['RRoversFootball']])
+})
+
 test('counts down as its follows are made elsewhere', () => {
   open({ ...empty, entries: [rovers] })
   expect([add().textContent, add().disabled]).toEqual(['Add 1', false])

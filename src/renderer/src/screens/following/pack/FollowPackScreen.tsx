@@ -7,13 +7,26 @@ import { api, send } from '../../../app/bridge'
 import { nav } from '../../../app/navigation/nav'
 import type { ScreenProps } from '../../../app/navigation/screenFor'
 import { Footer } from '../../../app/remote/Footer'
+import { RemoteContent } from '../../../app/remote/RemoteContent'
 import { usePage } from '../../../app/remote/usePage'
+import { useRead } from '../../../app/remote/useRead'
 import { FollowingCopy } from '../FollowingCopy'
 import styles from './FollowPackScreen.module.css'
 import { PackList } from './PackList'
 
 /** What a follow pack holds, before anything of it is followed. */
-export function FollowPackScreen({ route: { preview } }: ScreenProps<'followPack'>) {
+export function FollowPackScreen({ route }: ScreenProps<'followPack'>) {
+  return 'link' in route ? <LinkedPack link={route.link} /> : <Pack preview={route.preview} />
+}
+
+/** The pack that a link carries, once its follows have names. */
+function LinkedPack({ link }: { link: string }) {
+  const load = async () => ({ value: await api.packs.previewLink(link), sources: [], isStale: false })
+  const [remote] = useRead(load, link)
+  return <RemoteContent remote={remote}>{(preview) => <Pack preview={preview} />}</RemoteContent>
+}
+
+function Pack({ preview }: { preview: PackPreview }) {
   const page = usePage()
   const { state, follows } = page.sources
   const [isAdded, setIsAdded] = useState(false)

@@ -9,6 +9,7 @@ import { FollowSearch } from '../../../../../core/ui/onboarding/FollowSearch'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { PopularFollows } from '../../../../../core/ui/onboarding/PopularFollows'
 import { usePage } from '../../../app/remote/usePage'
+import { ResultCount } from '../../../components/ResultCount'
 import { RowGroup } from '../../../components/rows/RowGroup'
 import { ShellCopy } from '../../../components/shell/ShellCopy'
 import { StepCopy } from '../StepCopy'
@@ -94,6 +95,7 @@ export function FollowStep() {
         onKeyDown={onKeyDown}
         dismiss={query ? { 'aria-label': ShellCopy.search.clear } : null}
       />
+      <ResultCount count={results.isSettled ? rows.length : undefined} />
       {rows.length > 0 && (
         <RowGroup className={styles.results}>
           {rows.map((row, index) => (
