@@ -1,29 +1,25 @@
 // Saves pictures of the shared components, drawn from the working tree: one of each section of the gallery at each
 // width, with the themes side by side.
 //
-//   npm run gallery                       all of it: light, dark and contrast at 420, 760 and 1200 pixels
+//   npm run gallery                       all of it: light, dark and both contrast themes at 420, 760 and 1200 pixels
 //   npm run gallery -- rows flyout --theme dark --width 420,760 --zoom 2 --to /tmp/gallery
 //   npm run gallery -- --state focus      as if everything had the keyboard's focus; also hover, pressed
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { themes, themesNamed } from './themes.mjs'
 
 const usage =
   'Usage: npm run gallery -- [section] … [--theme light,dark,contrast] [--width 420,760,1200] [--state hover|pressed|focus] [--zoom 2] [--to folder]'
 
-/** What the system tells a page; lights that fade would make every picture another one. */
+/** Lights that fade would make every picture another one. */
 const still = { 'prefers-reduced-motion': 'reduce' }
-const looks = {
-  light: { ...still, 'prefers-color-scheme': 'light' },
-  dark: { ...still, 'prefers-color-scheme': 'dark' },
-  contrast: { ...still, 'prefers-color-scheme': 'dark', 'forced-colors': 'active' },
-}
 
 const controls = 'button, input, a, [role="combobox"], [data-clickable]'
 const states = { rest: [], hover: ['hover'], pressed: ['hover', 'active'], focus: ['focus', 'focus-visible'] }
 
-const { wanted, themes, widths, state, zoom, folder } = readOptions()
+const { wanted, shown, widths, state, zoom, folder } = readOptions()
 await ensurePackages()
 ensureSystem({ needsDisplay: false })
 const { Resvg } = await import('@resvg/resvg-js')
@@ -46,14 +42,12 @@ function readOptions() {
   try {
     const options = { theme: text, width: text, state: text, zoom: text, to: text }
     const { values, positionals } = parseArgs({ options, allowPositionals: true })
-    const themes = values.theme?.split(',') ?? Object.keys(looks)
+    const shown = values.theme === undefined ? Object.keys(themes) : themesNamed(values.theme)
     const widths = (values.width ?? '420,760,1200').split(',').map(Number)
     const zoom = Number(values.zoom ?? 1)
-    const isKnown =
-      themes.every((theme) => Object.hasOwn(looks, theme)) && Object.hasOwn(states, values.state ?? 'rest')
-    if (isKnown && [zoom, ...widths].every((size) => size > 0)) {
+    if (Object.hasOwn(states, values.state ?? 'rest') && [zoom, ...widths].every((size) => size > 0)) {
       const folder = resolve(values.to ?? join(root, 'out/pictures/gallery'))
-      return { wanted: positionals, themes, widths, state: values.state ?? 'rest', zoom, folder }
+      return { wanted: positionals, shown, widths, state: values.state ?? 'rest', zoom, folder }
     }
   } catch {
     // An option that there isn't.
@@ -72,8 +66,9 @@ function galleryAlone() {
 
 async function savePictures(width) {
   const strips = {}
-  for (const theme of themes) {
-    const options = { width, height: 1000, scale: zoom, query: '?view=gallery', media: looks[theme] }
+  for (const theme of shown) {
+    const media = { ...still, ...themes[theme] }
+    const options = { width, height: 1000, scale: zoom, query: '?view=gallery', media }
     const page = await browser.open(file, options)
     const sections = await page.call(`(${drawnSections})`, state === 'focus')
     await page.force(controls, states[state])

@@ -1,4 +1,5 @@
 // Opens pages of the sources in a browser without a window: it needs no display and no port, so many may run at once.
+import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -7,6 +8,8 @@ import { build } from 'vite'
 
 /** Builds the folder's `index.html` with all it imports. Gives back the page's file and how to remove it. */
 export async function bundlePage(folder, plugins = []) {
+  // Pages import their type from there, and the app may never have been built.
+  execFileSync(process.execPath, ['scripts/resources.mjs'], { stdio: 'inherit' })
   const outDir = mkdtempSync(join(tmpdir(), 'tallyfin-page-'))
   const remove = () => rmSync(outDir, { recursive: true, force: true })
   try {

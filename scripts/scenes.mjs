@@ -4,17 +4,20 @@
 //   npm run scenes -- football.goal.v1                a recipe, or every one whose id holds the text
 //   npm run scenes -- football/goals --to pictures    a pack: an overview and a sheet of each scene
 //   npm run scenes -- football.goal.v1 --at 0.1,0.2,0.3 --zoom 2
+//   npm run scenes -- football/goals --theme contrast   in contrast themes, with a dark ground and with a light one
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join, relative, resolve, sep } from 'node:path'
 import { parseArgs } from 'node:util'
 import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { themes, themesNamed } from './themes.mjs'
 
-const usage = 'Usage: npm run scenes -- <recipe or pack> … [--to folder] [--at seconds,…] [--zoom 2]'
+const usage =
+  'Usage: npm run scenes -- <recipe or pack> … [--to folder] [--at seconds,…] [--theme contrast] [--zoom 2]'
 const scenes = join(root, 'src/renderer/src/scenes')
 const sheetWidth = 1496
 const scenesOnOverview = 8
 
-const { wanted, folder, at, zoom } = readOptions()
+const { wanted, folder, at, shown, zoom } = readOptions()
 await ensurePackages()
 ensureSystem({ needsDisplay: false })
 const { runnerImport } = await import('vite')
@@ -24,8 +27,7 @@ const { module } = await runnerImport(join(root, 'host/browser/Chromium.ts'), { 
 const browser = startBrowser(module.Chromium)
 try {
   const { file, remove } = await bundleSheets()
-  const page = await browser.open(file, { width: sheetWidth, height: 1000, scale: zoom })
-  await savePictures(page).finally(remove)
+  await savePictures(file).finally(remove)
 } finally {
   await browser.close()
 }
@@ -34,16 +36,18 @@ function readOptions() {
   const text = { type: 'string' }
   try {
     const { values, positionals } = parseArgs({
-      options: { to: text, at: text, zoom: text },
+      options: { to: text, at: text, theme: text, zoom: text },
       allowPositionals: true,
     })
     const at = values.at?.split(',').map(Number)
+    const shown = values.theme === undefined ? [undefined] : themesNamed(values.theme)
     const zoom = Number(values.zoom ?? 1)
     if (positionals.length > 0 && !at?.some(Number.isNaN) && zoom > 0) {
       return {
         wanted: positionals,
         folder: resolve(values.to ?? join(root, 'out/pictures/scenes')),
         at,
+        shown,
         zoom,
       }
     }
@@ -54,9 +58,16 @@ function readOptions() {
   return process.exit(1)
 }
 
-async function savePictures(page) {
+async function savePictures(file) {
+  for (const theme of shown) {
+    const options = { width: sheetWidth, height: 1000, scale: zoom, media: themes[theme] }
+    await saveSheets(await browser.open(file, options), theme ? `-${theme}` : '')
+  }
+}
+
+async function saveSheets(page, ending) {
   const save = async (name, height) => {
-    const path = join(folder, `${name}.png`)
+    const path = join(folder, `${name}${ending}.png`)
     writeFileSync(path, await page.picture(height))
     console.log(path)
   }

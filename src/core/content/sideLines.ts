@@ -3,6 +3,7 @@ import type { Event } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
+import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
 
 /** The lines under a side's name: who scored or was sent off. */
@@ -34,5 +35,5 @@ function isShown({ type }: Incident): boolean {
 function scorerLine({ type, player, minute, extra }: Incident): string {
   const time = RenderText.minuteText(minute, extra)
   if (type === 'red' && !player) return `Red card ${time}`
-  return `${player || 'Goal'} ${time}${marks[type] ?? ''}`
+  return `${isolated(player || 'Goal')} ${time}${marks[type] ?? ''}`
 }

@@ -53,15 +53,35 @@ describe('MatchColours', () => {
     expect(OKLCH.signedHueDelta(OKLCH.fromRGB(away.primary).h, twin.h)).toBeCloseTo(40, 1)
   })
 
-  it('leaves no pair of known clubs with blocks that look alike', () => {
-    const teams = CuratedTeams.all.map(({ names, sport }) => IdentityResolver.team('', names[0]!, sport))
-    const alike = (home: TeamIdentity, away: TeamIdentity) => {
-      const { homeBlock, awayBlock } = MatchColours.resolve(home, away)
-      const [one, other] = [OKLCH.fromRGB(homeBlock!), OKLCH.fromRGB(awayBlock!)]
-      if (!OKLCH.isChromatic(one) || !OKLCH.isChromatic(other)) return RGB.equals(homeBlock!, awayBlock!)
-      return OKLCH.hueDistance(one.h, other.h) < 29.9
+  describe('of any two known clubs', () => {
+    const teams = CuratedTeams.all.map(({ names, sport }) => ({
+      name: names[0]!,
+      identity: IdentityResolver.team('', names[0]!, sport),
+    }))
+    const pairsWith = (isMistaken: (colours: MatchColours) => boolean) =>
+      teams.flatMap((home) =>
+        teams
+          .filter((away) => isMistaken(MatchColours.resolve(home.identity, away.identity)))
+          .map((away) => `${home.name} v ${away.name}`),
+      )
+    const alike = (one: RGB | undefined, other: RGB | undefined) => {
+      const [a, b] = [OKLCH.fromRGB(one!), OKLCH.fromRGB(other!)]
+      if (OKLCH.isChromatic(a) !== OKLCH.isChromatic(b)) return false
+      return OKLCH.isChromatic(a) ? OKLCH.hueDistance(a.h, b.h) < 29.9 : Math.abs(a.l - b.l) < 0.15
     }
-    expect(teams.flatMap((home) => teams.filter((away) => alike(home, away)))).toEqual([])
+
+    it('has blocks that differ', () => {
+      expect(pairsWith(({ homeBlock, awayBlock }) => alike(homeBlock, awayBlock))).toEqual([])
+    })
+
+    it('draws neither in a scene as the other one, nor as the other one’s block', () => {
+      const mistaken = pairsWith((colours) => {
+        const { homeColour, awayColour } = MatchColours.sceneColours(colours)
+        const [homeBlock, awayBlock] = [colours.homeBlock!, colours.awayBlock!].map(StripMarkerColour.lifted)
+        return alike(homeColour, awayColour) || alike(homeColour, awayBlock) || alike(awayColour, homeBlock)
+      })
+      expect(mistaken).toEqual([])
+    })
   })
 
   it('gives an unknown side no colour, and a pip the colour of its block', () => {
@@ -76,17 +96,24 @@ describe('MatchColours', () => {
   })
 
   it.each([
-    ['red and blue', kit(0xe30613, 0xffffff), kit(0x0057b8, 0xffffff), 'awayFill'],
-    ['two reds', kit(0xe30613, 0xffffff), kit(0xc8102e, 0x001f5b), 'awayBlock'],
-    ['a white kit with red against red', kit(0xffffff, 0xe4002b), kit(0xe30613, 0x0057b8), 'awayBlock'],
-    ['two white kits', kit(0xffffff, 0), kit(0xffffff, 0), 'awayFill'],
+    ['red and blue', kit(0xe30613, 0xffffff), kit(0x0057b8, 0xffffff), 'homeFill', 'awayFill'],
+    ['two reds', kit(0xe30613, 0xffffff), kit(0xc8102e, 0x001f5b), 'homeFill', 'awayBlock'],
+    [
+      'a white kit with red against red',
+      kit(0xffffff, 0xe4002b),
+      kit(0xe30613, 0x0057b8),
+      'homeFill',
+      'awayBlock',
+    ],
+    ['two white kits', kit(0xffffff, 0), kit(0xffffff, 0), 'homeBlock', 'awayFill'],
+    ['black and grey', kit(0, 0xe4002b), kit(0x9e9e9e, 0x0057b8), 'homeBlock', 'awayBlock'],
   ] as const)(
-    'draws scenes of %s in the kits, but never the away side as the home one',
-    (_, home, away, own) => {
+    'draws scenes of %s in the kits, unless they tell of the wrong side',
+    (_, home, away, homeOwn, awayOwn) => {
       const colours = MatchColours.resolve(home, away)
       expect(MatchColours.sceneColours(colours)).toEqual({
-        homeColour: StripMarkerColour.lifted(home.primary),
-        awayColour: StripMarkerColour.lifted(colours[own]!),
+        homeColour: StripMarkerColour.lifted(colours[homeOwn]!),
+        awayColour: StripMarkerColour.lifted(colours[awayOwn]!),
       })
     },
   )

@@ -17,6 +17,8 @@ export interface MatchColours {
 
 /** Two hues closer than this clash. */
 const hueClash = 30
+/** Two greys closer in lightness than this do. */
+const greyClash = 0.15
 /** How far from the home hue a clashing away colour is turned. */
 const rotation = 40
 
@@ -41,18 +43,20 @@ export const MatchColours = {
   }),
 
   /**
-   * What scenes draw the sides in: their kits, light enough for the dark bar. An away kit in the colour of the home
-   * block would tell of the wrong side, so that side is drawn in the colour of its own block.
+   * What scenes draw the sides in: their kits, light enough for the dark bar. A kit in the colour of the other side's
+   * block would tell of the wrong side, so that side is drawn in the colour of its own block; and both are where they
+   * still look alike.
    */
   sceneColours({ homeBlock, awayBlock, homeFill, awayFill }: MatchColours): {
     homeColour?: RGB
     awayColour?: RGB
   } {
-    const away = homeBlock && awayFill && looksAlike(homeBlock, awayFill) ? awayBlock : awayFill
-    return {
-      ...(homeFill && { homeColour: StripMarkerColour.lifted(homeFill) }),
-      ...(away && { awayColour: StripMarkerColour.lifted(away) }),
-    }
+    const [homeKit, awayKit] = [drawn(homeFill), drawn(awayFill)]
+    const [homeOwn, awayOwn] = [drawn(homeBlock), drawn(awayBlock)]
+    const home = looksAlike(homeKit, awayOwn) ? homeOwn : homeKit
+    const away = looksAlike(awayKit, homeOwn) ? awayOwn : awayKit
+    const [homeColour, awayColour] = looksAlike(home, away) ? [homeOwn, awayOwn] : [home, away]
+    return { ...(homeColour && { homeColour }), ...(awayColour && { awayColour }) }
   },
 }
 
@@ -72,7 +76,14 @@ export function clashFree(away: TeamIdentity, awayBase: RGB, homeBase: RGB): RGB
   return OKLCH.rgb(OKLCH.gamutMapped(OKLCH.make(awayValue.l, awayValue.c, homeValue.h + turn)))
 }
 
-function looksAlike(one: RGB, other: RGB): boolean {
+function drawn(colour: RGB | undefined): RGB | undefined {
+  return colour && StripMarkerColour.lifted(colour)
+}
+
+/** By their hues where both have one, by their lightness where neither has. */
+function looksAlike(one: RGB | undefined, other: RGB | undefined): boolean {
+  if (!one || !other) return false
   const [a, b] = [OKLCH.fromRGB(one), OKLCH.fromRGB(other)]
-  return OKLCH.isChromatic(a) && OKLCH.isChromatic(b) && OKLCH.hueDistance(a.h, b.h) < hueClash
+  if (OKLCH.isChromatic(a) !== OKLCH.isChromatic(b)) return false
+  return OKLCH.isChromatic(a) ? OKLCH.hueDistance(a.h, b.h) < hueClash : Math.abs(a.l - b.l) < greyClash
 }

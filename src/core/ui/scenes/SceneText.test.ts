@@ -58,6 +58,7 @@ describe('the line', () => {
 
   test.each<[MomentKind, Details, Partial<ScenePresentation>, string?]>([
     ['goal', scorer, {}, "Vega 34'"],
+    ['goal', { ...scorer, actorName: 'כהן' }, {}, "\u2068כהן\u2069 34'"],
     ['goal', { minuteText: "34'" }, {}, undefined],
     ['goal', { ...scorer, ...oneNil }, later, "Vega 34' · made it 1–0"],
     ['goal', oneNil, later, 'made it 1–0'],

@@ -4,6 +4,7 @@ import type { Side } from '../../model/Incident'
 import { MomentKind } from '../../moments/MomentKind'
 import { joined } from '../../renderers/joined'
 import { PeriodSportRenderer } from '../../renderers/PeriodSportRenderer'
+import { isolated } from '../../text/isolated'
 import { RenderText } from '../../text/RenderText'
 import {
   kindLabel,
@@ -107,7 +108,7 @@ function substitutionLine({ key, actorName, assisterName }: PresentationEntry): 
 /** "Saka 34'" */
 function actorLine({ actorName, context }: PresentationEntry): string | undefined {
   const name = nonBlank(actorName)
-  return name && joined(' ', name, nonBlank(context.minuteText))
+  return name && joined(' ', isolated(name), nonBlank(context.minuteText))
 }
 
 /** "made it 1–0", once the bar above shows a later score. */

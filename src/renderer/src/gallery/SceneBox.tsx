@@ -16,7 +16,7 @@ export function SceneBox({ shown, clockStartMs = 0 }: { shown: ShownScene; clock
   const { presentation, offset, width = 480, height } = shown
   const { entry, recipe, variant } = presentation
   return (
-    <div data-testid="scene-box" style={{ width, height, overflow: 'hidden', background: '#000' }}>
+    <div data-testid="scene-box" style={{ width, height, overflow: 'hidden' }}>
       <SceneHost
         key={[entry.id, recipe.id, variant, clockStartMs].join('|')}
         presentation={presentation}

@@ -2,6 +2,7 @@ import { IslandContent } from '../../../../core/content/IslandContent'
 import type { Event } from '../../../../core/model/Event'
 import type { Side as SideKey } from '../../../../core/model/Incident'
 import { ScoresVisibility } from '../../../../core/shield/ScoresVisibility'
+import { isolated } from '../../../../core/text/isolated'
 import { ArtworkPolicy } from '../../../../core/theme/ArtworkPolicy'
 import { RGB } from '../../../../core/theme/RGB'
 import { TimelineSplit } from '../../../../core/ui/match/TimelineSplit'
@@ -65,7 +66,7 @@ export function hides({ settings, follows }: AppSnapshot, event: Event): boolean
 /** "61' Okoro, Penalty": the newest of a football match. */
 export function latestIncident(event: Event): string | undefined {
   const row = event.sport === 'football' ? TimelineSplit.latest(event) : undefined
-  return row && [`${row.minuteText} ${row.primary}`, row.secondary].filter(Boolean).join(', ')
+  return row && [`${row.minuteText} ${isolated(row.primary)}`, row.secondary].filter(Boolean).join(', ')
 }
 
 function plateTeam(content: IslandContent, side: SideKey, base: string): PlateTeam {

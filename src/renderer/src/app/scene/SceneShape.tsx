@@ -2,9 +2,9 @@ import type { CSSProperties } from 'react'
 import type { PlateMatch } from '../../components/plate/PlateMatch'
 import { widestScore } from '../../components/plate/plateWords'
 import { ScorePlate } from '../../components/plate/ScorePlate'
-import { SceneHost } from '../../scenes/SceneHost'
 import { barLayoutStyle } from '../bar/useBarScale'
 import type { BarSceneView } from './BarSceneSequence'
+import { SafeScene } from './SafeScene'
 import styles from './SceneShape.module.css'
 
 /** The bar's plate as it grows over the bar, with the scene sliding out from under its row. */
@@ -37,7 +37,7 @@ export function SceneShape(props: { match?: PlateMatch; scene: BarSceneView; onC
         data-started={startedAtMs !== undefined}
       >
         {startedAtMs !== undefined && (
-          <SceneHost key={entry.id} presentation={presentation} startedAtMs={startedAtMs} />
+          <SafeScene key={entry.id} presentation={presentation} startedAtMs={startedAtMs} />
         )}
       </div>
       {match && (

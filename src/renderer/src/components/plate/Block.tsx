@@ -1,6 +1,8 @@
+import { useRef } from 'react'
 import { Crest } from '../identity/Crest'
 import styles from './Block.module.css'
 import type { PlateSize, PlateTeam } from './PlateMatch'
+import { useFitted } from './useFitted'
 
 interface BlockProps {
   side: 'home' | 'away'
@@ -29,15 +31,29 @@ export function Block({ side, team, size, showsScore }: BlockProps) {
         </span>
       )}
       {code && !(size === 'hero' && isLong) && (
-        <span className={styles.code}>
-          {size !== 'hero' && team.serving && <span className={styles.serving} />}
-          {code}
-        </span>
+        <Code code={code} serving={size !== 'hero' && team.serving === true} />
       )}
       {showsScore && score !== undefined && <span className={styles.score}>{score}</span>}
     </span>
   )
 }
+
+/** A player's name is shown whole, so a long one is drawn smaller. */
+function Code({ code, serving }: { code: string; serving: boolean }) {
+  const content = useRef<HTMLSpanElement>(null)
+  useFitted(content, [...code].length > alwaysFits)
+  return (
+    <span className={styles.code}>
+      <span ref={content} className={styles.letters}>
+        {serving && <span className={styles.serving} />}
+        {code}
+      </span>
+    </span>
+  )
+}
+
+/** In characters. */
+const alwaysFits = 4
 
 /** Pure black would vanish into the board. */
 function isBlack(colour: string): boolean {

@@ -1,6 +1,7 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { isWords } from '../live/clockWords'
 import styles from './FittedClock.module.css'
+import { useFitted } from './useFitted'
 
 const smallest = 0.6
 
@@ -15,26 +16,7 @@ interface FittedClockProps {
 /** The plate's right end. A word that is too wide for it is drawn smaller; a time keeps its size. */
 export function FittedClock({ text, isRunning, isMuted, mayFit }: FittedClockProps) {
   const content = useRef<HTMLSpanElement>(null)
-  const shrinks = mayFit && isWords(text)
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text has another width.
-  useLayoutEffect(() => {
-    // Measuring costs a layout, and a page may show a hundred plates.
-    if (!shrinks) return
-    const element = content.current!
-    const measure = () => {
-      element.style.scale = ''
-      const [room, width] = [element.parentElement!.clientWidth, element.offsetWidth]
-      if (width > room) element.style.scale = `${Math.max(smallest, room / width)}`
-    }
-    measure()
-    // Until its face has loaded, a text is measured in another one.
-    document.fonts?.addEventListener('loadingdone', measure)
-    return () => {
-      document.fonts?.removeEventListener('loadingdone', measure)
-      element.style.scale = ''
-    }
-  }, [text, shrinks])
+  useFitted(content, mayFit && isWords(text), smallest)
 
   return (
     <span

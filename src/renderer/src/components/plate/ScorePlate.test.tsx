@@ -5,7 +5,10 @@ import type { PlateMatch } from './PlateMatch'
 import { barCaption, plateLabel, widestScore } from './plateWords'
 import { ScorePlate } from './ScorePlate'
 
-afterEach(cleanup)
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+})
 
 const colours = { primary: '#034694', ink: '#FFFFFF' }
 const live: PlateMatch = {
@@ -89,11 +92,13 @@ test('a plate is a picture, a button, or a group with the names as buttons', () 
   expect(onOpen).toHaveBeenCalledTimes(1)
 })
 
+/** Everything in the page is that wide, and has that much room. */
+function widths(room: number, width: number) {
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(room)
+  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(width)
+}
+
 test('only a word is drawn smaller to fit the end of the bar', () => {
-  const widths = (room: number, width: number) => {
-    vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(room)
-    vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(width)
-  }
   const scaleOf = (clock: string) => {
     cleanup()
     render(<ScorePlate size="bar" {...live} clock={clock} />)
@@ -103,5 +108,15 @@ test('only a word is drawn smaller to fit the end of the bar', () => {
   expect([scaleOf('Postponed'), scaleOf("45+2'")]).toEqual(['0.75', ''])
   widths(54, 540)
   expect(scaleOf('Postponed')).toBe('0.6')
-  vi.restoreAllMocks()
+})
+
+test.each(['bar', 'tile'] as const)('a long name on a %s is drawn as small as its block asks for', (size) => {
+  widths(36, 72)
+  const home = { ...live.home, code: 'CARDOSO', serving: true }
+  render(<ScorePlate size={size} {...live} home={home} />)
+  const name = screen.getByText('CARDOSO')
+  expect(name.style.scale).toBe('0.5')
+  // The dot that says who serves.
+  expect(name.childElementCount).toBe(1)
+  expect(screen.getByText('UNI').style.scale).toBe('')
 })

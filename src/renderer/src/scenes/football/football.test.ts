@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 import { AnimationRegistry } from '../../../../core/animations/AnimationRegistry'
-import { portedScene } from '../sceneRegistry'
+import { moment } from '../../../../testing/moment'
+import { presentation } from '../../../../testing/presentation'
+import { portedScene, sceneFor } from '../sceneRegistry'
+import { drawn } from '../testing/drawn'
 
 test('every moment of football that is drawn has its scene', () => {
   const recipes = AnimationRegistry.shared.recipes.filter(
@@ -8,4 +11,17 @@ test('every moment of football that is drawn has its scene', () => {
   )
   expect(recipes.length).toBeGreaterThan(30)
   expect(recipes.filter(({ id }) => !portedScene(id)).map(({ id }) => id)).toEqual([])
+})
+
+test.each(['substitution', 'cancelled'] as const)('nothing of a %s is ever cut off at the top', (kind) => {
+  const look = presentation(moment(kind))
+  const [stage] = sceneFor(look).stages
+  const tops = Array.from({ length: 121 }, (_, step) => {
+    const date = look.startedAt + step * 10
+    const marks = drawn((context) => stage!.draw(context, { width: 150, height: 78 }, look, date))
+    // The black around a mark is never seen.
+    const seen = marks.filter(({ color }) => color !== 'rgb(0, 0, 0)')
+    return seen.map(({ path, line }) => path.boundingRect.minY - (line?.width ?? 0) / 2)
+  })
+  expect(Math.min(...tops.flat())).toBeGreaterThan(0)
 })

@@ -74,8 +74,6 @@ const plateStyle: CSSProperties = {
   position: 'relative',
   width: SceneFrameMetrics.plate,
   height: SceneFrameMetrics.plate,
-  // A side is told by its colour, and the bar is black in every theme.
-  forcedColorAdjust: 'none',
 }
 
 const crestStyle: CSSProperties = { position: 'absolute', right: 0, bottom: 0 }

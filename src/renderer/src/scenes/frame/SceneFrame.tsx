@@ -3,6 +3,7 @@ import { SceneBrand } from '../../../../core/animations/SceneBrand'
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
 import type { CGSize } from '../kit/CGRect'
 import { SceneScaleFactor } from '../kit/canvas/SceneScaleFactor'
+import { inks } from '../kit/inks'
 import { MoodLayer } from '../mood/MoodLayer'
 import { Plate } from './ActorPlate'
 import { SceneScale, useHostScale } from './SceneScale'
@@ -20,7 +21,7 @@ export function SceneFrame(props: { presentation: ScenePresentation; host?: CGSi
   const plate = !SceneBrand.isEmpty(brand) && <Plate brand={brand} />
   return (
     <div ref={outer} style={outerStyle}>
-      <div style={scaledStyle(scale)}>
+      <div data-frame style={scaledStyle(scale)}>
         <SceneScaleFactor value={scale?.factor ?? 1}>
           <div style={rowStyle}>
             {brand.side !== 'away' && plate}
@@ -48,7 +49,15 @@ function scaledStyle(scale: SceneScale | undefined): CSSProperties {
   }
 }
 
-const outerStyle: CSSProperties = { position: 'relative', width: '100%', height: '100%', overflow: 'hidden' }
+const outerStyle: CSSProperties = {
+  position: 'relative',
+  width: '100%',
+  height: '100%',
+  overflow: 'hidden',
+  // Everything is drawn for the black board, and sides are told by their colours: contrast themes leave both.
+  background: inks.surface.css,
+  forcedColorAdjust: 'none',
+}
 
 const rowStyle: CSSProperties = { position: 'absolute', inset: 0, display: 'flex' }
 

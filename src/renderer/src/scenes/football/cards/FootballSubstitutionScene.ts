@@ -13,17 +13,18 @@ export const FootballSubstitutionScene = stageScene({
   name: 'substitution panel',
   draw(context, { width, height }, t, presentation) {
     const arrow = Math.min(0.5 * height, 0.3 * width)
-    const slot = 0.34 * height
+    const slot = 0.36 * height
 
     const out = cubic.inOut(segment(t, ...beats.out))
     const rise = overshoot(segment(t, ...beats.in))
 
     place(context, marker(arrow), inks.muted.opacity(1 - 0.55 * out), {
-      at: { x: 0.36 * width, y: mix(slot, 0.66 * height, out) },
+      at: { x: 0.36 * width, y: mix(slot, 0.64 * height, out) },
       degrees: 180,
     })
     place(context, marker(arrow), sideColour(presentation, presentation.entry.side), {
-      at: { x: 0.62 * width, y: mix(height + arrow, slot, rise) },
+      // From just below the stage: a longer way would carry it past the upper edge before it settles.
+      at: { x: 0.62 * width, y: mix(height + arrow / 2 + 1, slot, rise) },
     })
   },
 })

@@ -13,7 +13,10 @@ import { SceneCanvas } from './SceneCanvas'
 import { SceneScaleFactor } from './SceneScaleFactor'
 import { ShapeCanvas } from './ShapeCanvas'
 
-afterEach(cleanup)
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+})
 
 const canvasIn = (page: ReturnType<typeof render>) => page.container.querySelector('canvas')!
 
@@ -63,6 +66,26 @@ describe('a scene canvas', () => {
     ])
   })
 
+  test('lies pixel on pixel of the screen, wherever its box begins', () => {
+    vi.stubGlobal('devicePixelRatio', 1)
+    vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+      return this.dataset.stage ? new DOMRect(354.4, 24.3) : new DOMRect(100, 20)
+    })
+    const page = render(
+      <div data-frame>
+        <SceneScaleFactor value={0.8}>
+          <SceneCanvas stage="net" style={{ width: 151, height: 78 }} draw={() => {}} />
+        </SceneScaleFactor>
+      </div>,
+    )
+    const canvas = canvasIn(page)
+    const { width, height, transform } = canvas.style
+    expect([width, height]).toEqual([`${canvas.width}px`, `${canvas.height}px`])
+    const [x, y, scale] = transform.match(/[-\d.]+/g)!.map((number) => 0.8 * Number(number))
+    // 26 pixels of room around the box's corner, which is drawn at 254 and 4.
+    expect([x, y, scale]).toEqual([228, -22, 1].map((pixels) => expect.closeTo(pixels)))
+  })
+
   test('stays clear without room', () => {
     const draw = vi.fn()
     const canvas = canvasIn(render(<SceneCanvas style={{ width: 0, height: 0 }} draw={draw} />))
@@ -73,8 +96,8 @@ describe('a scene canvas', () => {
 
 test('a density or a factor that can’t be counts as 1', () => {
   const size = { width: 10, height: 0 }
-  expect(canvasPixels(size, Number.NaN, 0)).toEqual({ width: 10, height: 1, scale: 1 })
-  expect(canvasPixels(size, 0, Infinity)).toEqual({ width: 10, height: 1, scale: 1 })
+  expect(canvasPixels(size, Number.NaN, 0)).toMatchObject({ width: 10, height: 1, scale: 1 })
+  expect(canvasPixels(size, 0, Infinity)).toMatchObject({ width: 10, height: 1, scale: 1 })
 })
 
 describe('a shape canvas', () => {

@@ -1,10 +1,11 @@
-import { type CSSProperties, useContext, useRef } from 'react'
+import { type CSSProperties, useContext, useLayoutEffect, useRef } from 'react'
 import type { CGSize } from '../CGRect'
 import { SceneContext } from '../SceneContext'
 import { useDateReading } from '../time/SceneTimeline'
 import { CanvasTarget } from './CanvasTarget'
 import { canvasPixels, clearedSurface } from './canvasPixels'
 import { LayerPool } from './LayerPool'
+import { placeCanvas } from './placeCanvas'
 import { SceneScaleFactor } from './SceneScaleFactor'
 import { useLayoutSize } from './useLayoutSize'
 import { usePainting } from './usePainting'
@@ -28,11 +29,22 @@ export function SceneCanvas(props: {
   const box = useRef<HTMLDivElement>(null)
   const canvas = useRef<HTMLCanvasElement>(null)
   const layers = useRef<LayerPool>(undefined)
+  /** How often it was since the view was drawn, and for how many pixels a point. */
+  const placed = useRef({ times: 0, scale: 0 })
   const size = useLayoutSize(box)
 
+  useLayoutEffect(() => {
+    placed.current.times = 0
+  })
   usePainting(() => {
     if (!size) return
     const pixels = canvasPixels(size, devicePixelRatio, factor, margin)
+    const { times, scale: before } = placed.current
+    // Again in the next frame: the words beside the box are fitted once all is drawn, and may have moved it.
+    if (times < 2 || before !== pixels.scale) {
+      placeCanvas(canvas.current!, box.current!, pixels)
+      placed.current = { times: times + 1, scale: pixels.scale }
+    }
     const surface = clearedSurface(canvas.current!, pixels)
     if (!surface || size.width === 0 || size.height === 0) return
     const { width, height, scale } = pixels
@@ -40,23 +52,17 @@ export function SceneCanvas(props: {
       layers.current = new LayerPool(width, height)
     }
     const context = new SceneContext(new CanvasTarget(surface, scale, layers.current))
-    context.translateBy(margin, margin)
+    context.translateBy(pixels.margin / scale, pixels.margin / scale)
     props.draw(context, size, dateNow())
   })
 
   return (
     <div ref={box} aria-hidden data-stage={props.stage} style={{ ...boxStyle, ...props.style }}>
-      <canvas ref={canvas} style={canvasStyle(margin)} />
+      <canvas ref={canvas} style={canvasStyle} />
     </div>
   )
 }
 
 const boxStyle: CSSProperties = { position: 'relative', width: '100%', height: '100%', pointerEvents: 'none' }
 
-const canvasStyle = (margin: number): CSSProperties => ({
-  position: 'absolute',
-  left: -margin,
-  top: -margin,
-  width: `calc(100% + ${2 * margin}px)`,
-  height: `calc(100% + ${2 * margin}px)`,
-})
+const canvasStyle: CSSProperties = { position: 'absolute', transformOrigin: 'top left' }

@@ -5,13 +5,16 @@ import type { Surface } from './Surface'
 export interface CanvasPixels extends CGSize {
   /** Pixels per point. */
   readonly scale: number
+  /** Pixels around the box. */
+  readonly margin: number
 }
 
-/** The pixels that a box takes at the display's density, enlarged by its scene's frame. */
+/** The pixels that a box takes at the display's density, enlarged by its scene's frame, with points around it. */
 export function canvasPixels(size: CGSize, density: number, factor: number, margin = 0): CanvasPixels {
   const scale = (density || 1) * (factor > 0 && factor < Infinity ? factor : 1)
-  const pixels = (length: number) => Math.max(1, roundHalfUp((length + 2 * margin) * scale))
-  return { width: pixels(size.width), height: pixels(size.height), scale }
+  const around = Math.ceil(margin * scale)
+  const pixels = (length: number) => Math.max(1, roundHalfUp(length * scale) + 2 * around)
+  return { width: pixels(size.width), height: pixels(size.height), scale, margin: around }
 }
 
 /** The canvas at that size and empty, if the page gives it a surface. */

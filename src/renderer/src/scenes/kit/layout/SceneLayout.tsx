@@ -42,8 +42,6 @@ const rowStyle: CSSProperties = {
   width: '100%',
   height: '100%',
   padding: `0 ${padding}px`,
-  // A side is told by its block's colour, and the bar is black in every theme.
-  forcedColorAdjust: 'none',
 }
 
 /** The stage comes first in the row, which runs from the right for the home side. */

@@ -54,7 +54,8 @@ function useSceneReading<T extends string | number | boolean>(reading: () => T):
     latest.current = reading
   })
   useLayoutEffect(() => {
-    const read = () => setValue(latest.current())
+    // Read by React, so that the page deals with a failure as with any view's.
+    const read = () => setValue(() => latest.current())
     const stopTicks = onSceneTick(read)
     const stopFrames = onSceneFrame(read)
     return () => {

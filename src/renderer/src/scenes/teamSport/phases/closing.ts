@@ -32,8 +32,6 @@ export function drawClosing(
   beats: ClosingBeats,
   presentation: ScenePresentation,
 ): void {
-  const closed = cubic.inOut(segment(t, ...beats.close))
-  const pulled = 4 * pulse(t, ...beats.pull)
   const reach = area.height / 2 + 7 + 3 * pulse(t, ...beats.thud)
   const width = posts.width(area)
   const colours = sideColours(presentation, presentation.entry.side)
@@ -41,13 +39,30 @@ export function drawClosing(
     ['home', area.minX, 1],
     ['away', area.maxX, -1],
   ] as const) {
-    const post = mix(end, area.midX - (inward * (width + gap)) / 2, closed) - inward * pulled
+    const post = middleOfPost(area, { end, inward, width }, t, beats)
     posts.drawPassed(context, area, { end, post }, colours[side])
     const stands = (wider: number) =>
       new CGRect(post - width / 2 - wider, area.midY - reach, width + 2 * wider, 2 * reach)
     context.fill(Path.rect(stands(gap / 2)), inks.surface)
     context.fill(posts.shape(stands(0)), colours[side])
   }
+}
+
+/** How far to the right the away side's post leaves no room for anything else. */
+export function closingEdge(area: CGRect, posts: ClosingPosts, t: number, beats: ClosingBeats): number {
+  const width = posts.width(area)
+  return middleOfPost(area, { end: area.maxX, inward: -1, width }, t, beats) + (width + gap) / 2
+}
+
+function middleOfPost(
+  { midX }: CGRect,
+  { end, inward, width }: { end: number; inward: 1 | -1; width: number },
+  t: number,
+  beats: ClosingBeats,
+): number {
+  const closed = cubic.inOut(segment(t, ...beats.close))
+  const pulled = 4 * pulse(t, ...beats.pull)
+  return mix(end, midX - (inward * (width + gap)) / 2, closed) - inward * pulled
 }
 
 /** Between the posts when they have met. */

@@ -1,7 +1,7 @@
 import type { Scene } from '../../Scene'
 import { areaScene, drawArea } from '../areaScene'
 import type { TeamSportFrame } from '../TeamSportFrames'
-import { type ClosingPosts, drawClosing } from './closing'
+import { type ClosingPosts, closingEdge, drawClosing } from './closing'
 import { drawFoldingOvertime, roomBesideOvertime } from './overtime'
 
 const beats = {
@@ -26,7 +26,7 @@ export const finalOvertimeScene = (frame: TeamSportFrame, posts: ClosingPosts): 
     room: roomBesideOvertime,
     draw(context, area, t, presentation) {
       drawArea(context, frame, area, 'ground')
-      drawFoldingOvertime(context, area, t)
+      drawFoldingOvertime(context, area, t, closingEdge(area, posts, t, beats.finalOvertime))
       drawClosing(context, area, posts, t, beats.finalOvertime, presentation)
     },
   })

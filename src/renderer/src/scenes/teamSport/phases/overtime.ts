@@ -14,9 +14,13 @@ export function overtimeBand({ maxX, minY, width, height }: CGRect, share: numbe
   return new CGRect(maxX + 3, minY + 0.12 * height, 0.14 * width * share, 0.76 * height)
 }
 
-/** The overtime is over: before anything else ends, its band folds to a crease. */
-export function drawFoldingOvertime(context: SceneContext, area: CGRect, t: number): void {
-  const { x, y, width, height } = overtimeBand(area, 1 - cubic.in(segment(t, ...beats.fold)))
-  const band = Path.roundedRect(new CGRect(x, y, Math.max(2, width), height), 1)
+/**
+ * The overtime is over: before anything else ends, its band folds to a crease. What stands at the end of the playing
+ * area, up to `edge`, pushes the crease along instead of hiding it.
+ */
+export function drawFoldingOvertime(context: SceneContext, area: CGRect, t: number, edge = area.maxX): void {
+  const { minX, maxX, minY, height } = overtimeBand(area, 1 - cubic.in(segment(t, ...beats.fold)))
+  const x = Math.max(minX, edge)
+  const band = Path.roundedRect(new CGRect(x, minY, Math.max(2, maxX - x), height), 1)
   context.fill(band, inks.fg.opacity(0.85 - 0.3 * pulse(t, ...beats.dim)))
 }

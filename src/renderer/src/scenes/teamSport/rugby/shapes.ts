@@ -61,10 +61,12 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
     apart,
     (half, _, outward) => {
       const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
-      const posts = placed(goalPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
+      const standing = (shape: Path) => placed(shape, foot, (outward * folded * Math.PI) / 2)
+      const clear = standing(Path.rect(new CGRect(-3, -8, 6, 8)))
       drawArea(half, 'rugbyPitch', pitch, 'subject')
-      half.stroke(posts, inks.surface, roundLine(5))
-      half.stroke(posts, inks.fg, roundLine(1.8))
+      half.fill(clear, inks.surface)
+      half.stroke(clear, inks.surface, roundLine(5))
+      half.stroke(standing(goalPosts({ x: 0, y: 0 }, 6, 8, 4)), inks.fg, roundLine(1.8))
     },
     // Each half takes the halfway line along. While they are one, it is drawn once.
     { ends: 6, middle: Math.min(1, apart) },
