@@ -2,6 +2,7 @@ import type { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
 import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
+import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
 import { startingSoonTitle } from './alertCopyOf'
 import { displayName, scoreLine } from './commonAnswers'
@@ -53,12 +54,12 @@ function goalBody(incident?: Incident): string {
   const { type, player } = incident
   const scorer = player !== undefined && GoalScore.isKnownPlayer(player) ? player : 'Goal'
   const tag = type === 'ownGoal' ? ' (OG)' : type === 'penaltyGoal' ? ' (pen)' : ''
-  return `${scorer}${tag} ${minuteOf(incident)}`
+  return `${isolated(scorer)}${tag} ${minuteOf(incident)}`
 }
 
 function cardBody(incident: Incident | undefined, event: Event): string {
   if (!incident) return ''
-  return `${incident.player ?? 'Player'} ${minuteOf(incident)} · ${displayName(event[incident.side])}`
+  return `${isolated(incident.player ?? 'Player')} ${minuteOf(incident)} · ${displayName(event[incident.side])}`
 }
 
 function lineupCopy(candidate: AlertCandidate, fixture: string, { competitionName }: Event): AlertCopy {
