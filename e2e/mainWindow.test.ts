@@ -60,6 +60,24 @@ test('the window closes to the tray, comes back with the route of a second start
   expect(JSON.parse(readFileSync(join(data, 'windows.json'), 'utf8')).app.bounds.x).toBe(130)
 })
 
+test('the title bar leaves the system’s window buttons their room, on whichever side they stand', async () => {
+  const app = await App.start()
+  const main = await app.page('app')
+  const ends = () =>
+    main.evaluate(() => {
+      const parts = Array.from(document.querySelectorAll('header > *'), (part) =>
+        part.getBoundingClientRect(),
+      )
+      return [parts.at(0)?.left, parts.at(-1)?.right]
+    })
+  await expect.poll(ends).toEqual([4, 960 - 138])
+  await main.evaluate(() => {
+    document.documentElement.style.setProperty('--titlebar-x', '110px')
+    document.documentElement.style.setProperty('--titlebar-width', '850px')
+  })
+  expect(await ends()).toEqual([114, 960])
+})
+
 test('a page whose process is lost comes back once', async () => {
   const app = await App.start()
   const main = await app.page('app')
@@ -112,23 +130,14 @@ test('links lead out of the window, and the page itself stays', async () => {
   expect(await main.text('h1')).toBe('Following')
 })
 
-test('a click may copy text, and a page reads nothing from the clipboard', async () => {
+test('a page has no permission of its own', async () => {
   const app = await App.start()
   const main = await app.page('app')
-  await expect.poll(() => main.text('h1')).toBe('Following')
-  await main.evaluate(() => {
-    document.querySelector('h1')!.onclick = () =>
-      navigator.clipboard.writeText('Arsenal').then(
-        () => document.body.setAttribute('data-copied', 'yes'),
-        (error) => document.body.setAttribute('data-copied', error.message),
-      )
+  const states = await main.evaluate(() => {
+    const names = ['clipboard-write', 'clipboard-read', 'notifications', 'camera'] as PermissionName[]
+    return Promise.all(names.map(async (name) => (await navigator.permissions.query({ name })).state))
   })
-  await main.click('h1')
-  await expect.poll(() => main.evaluate(() => document.body.dataset.copied)).toBe('yes')
-  const reading = await main.evaluate(
-    async () => (await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })).state,
-  )
-  expect(reading).toBe('denied')
+  expect(new Set(states)).toEqual(new Set(['denied']))
 })
 
 test('the window opens in a Wayland session too', async () => {

@@ -10,6 +10,10 @@ test('a match copied as an image is pasted as its card, in its full size', async
   const app = await App.start(evening.options)
   const main = await app.page('app')
   await follow(main, 'Liverpool', 'fb:tm:40')
+  // Its window then comes out in other sizes, and what is captured of it as dense as the display.
+  await app.main(({ screen }) => {
+    screen.getPrimaryDisplay().scaleFactor = 1.5
+  })
   expect(await copyCard(main, 'fb:m:353000005')).toBe(true)
 
   const picture = await paste(app.screen, 'image/png')

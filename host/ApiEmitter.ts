@@ -77,6 +77,7 @@ const sent = {
     'media-paused',
     'media-started-playing',
     'page-title-updated',
+    'paint',
     'preload-error',
     'render-process-gone',
     'responsive',

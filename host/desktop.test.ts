@@ -267,22 +267,6 @@ test('through the transparent parts of a window the one below is seen', async ()
   expect((await above.capturePage()).toPNG()[colourType]).toBe(withAlpha)
 })
 
-test('a page that is drawn for a picture has the pixels it was asked for', async () => {
-  const offscreen = { deviceScaleFactor: 4 }
-  const window = new BrowserWindow({
-    show: false,
-    width: 600,
-    height: 315,
-    webPreferences: { offscreen } as never,
-  })
-  await window.loadURL(filled('#123456'))
-  window.webContents.setZoomFactor(0.5)
-  const page = () => window.webContents.executeJavaScript('[innerWidth, innerHeight, devicePixelRatio]')
-  await eventually(async () => expect(await page()).toEqual([1200, 630, 2]))
-  const picture = await window.webContents.capturePage({ x: 0, y: 0, width: 600, height: 315 })
-  expect(picture.getSize()).toEqual({ width: 2400, height: 1260 })
-})
-
 test('pages follow the theme of the desktop', async () => {
   const { webContents } = new BrowserWindow({ show: false })
   await webContents.loadURL(filled('white'))

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { extname } from 'node:path'
 import type { Resvg as Renderer } from '@resvg/resvg-js'
-import type { ResizeOptions, Size } from 'electron'
+import type { Rectangle, ResizeOptions, Size } from 'electron'
 import { packages } from './packages'
 
 interface Picture {
@@ -14,11 +14,18 @@ interface Picture {
 /** The files beside a picture that show it on denser displays: "icon@2x.png". */
 const scales = [1, 1.25, 1.33, 1.4, 1.5, 1.8, 2, 2.5, 3, 4, 5]
 
+/** At scale 1, in pixels. */
+const trayIcon = 16
+
 /** A picture in the files it came as, one for each scale. Anything but PNG and JPEG is no picture. */
 export class NativeImage {
   private readonly pictures: Picture[] = []
 
-  constructor(data: Buffer, scale = 1) {
+  constructor(
+    data: Buffer,
+    scale = 1,
+    private readonly isIconFile = false,
+  ) {
     this.add(data, scale)
   }
 
@@ -45,7 +52,7 @@ export class NativeImage {
   toPNG({ scaleFactor = 1 } = {}): Buffer {
     const picture = this.pictureFor(scaleFactor)
     if (!picture) return Buffer.alloc(0)
-    return isPng(picture.data) ? picture.data : redrawn(picture, picture.pixels)
+    return isPng(picture.data) ? picture.data : drawn(picture.data, picture.pixels).asPng()
   }
 
   toDataURL(options?: { scaleFactor?: number }): string {
@@ -58,13 +65,46 @@ export class NativeImage {
     for (const picture of this.pictures) {
       const [wide, high] = [width ?? (height ?? 0) * ratio, height ?? (width ?? 0) / ratio]
       const size = { width: Math.round(wide * picture.scale), height: Math.round(high * picture.scale) }
-      resized.add(redrawn(picture, size), picture.scale)
+      resized.add(drawn(picture.data, size).asPng(), picture.scale)
     }
     return resized
   }
 
+  /** What lies in the picture of this part, which may be nothing. */
+  crop({ x, y, width, height }: Rectangle): NativeImage {
+    const cut = new NativeImage(Buffer.alloc(0))
+    for (const { data, pixels, scale } of this.pictures) {
+      const left = Math.round(Math.max(0, x) * scale)
+      const top = Math.round(Math.max(0, y) * scale)
+      const right = Math.min(pixels.width, Math.round((x + width) * scale))
+      const bottom = Math.min(pixels.height, Math.round((y + height) * scale))
+      if (right <= left || bottom <= top) continue
+      const part = { x: left, y: top, width: right - left, height: bottom - top }
+      cut.add(drawn(data, pixels, part).asPng(), scale)
+    }
+    return cut
+  }
+
+  /** Four bytes for each pixel: blue, green, red and how solid it is. */
+  toBitmap({ scaleFactor = 1 } = {}): Buffer {
+    const picture = this.pictureFor(scaleFactor)
+    if (!picture) return Buffer.alloc(0)
+    const { pixels } = drawn(picture.data, picture.pixels)
+    for (let at = 0; at < pixels.length; at += 4) {
+      const red = pixels[at]!
+      pixels[at] = pixels[at + 2]!
+      pixels[at + 2] = red
+    }
+    return pixels
+  }
+
   /** Only macOS draws such images differently. */
   setTemplateImage(_on: boolean): void {}
+
+  /** @internal How wide the picture is that Windows scales to a tray icon of this width. Only icon files have several. */
+  widthForTray(pixels: number): number {
+    return this.pictureFor(this.isIconFile ? pixels / trayIcon : 1)?.pixels.width ?? 0
+  }
 
   /** @internal */
   add(data: Buffer, scale: number): void {
@@ -86,6 +126,7 @@ export const nativeImage = {
   createFromDataURL: (url: string) => new NativeImage(Buffer.from(url.slice(url.indexOf(',') + 1), 'base64')),
 
   createFromPath(path: string): NativeImage {
+    if (extname(path) === '.ico') return iconFile(path)
     const image = nativeImage.createEmpty()
     const name = path.slice(0, path.length - extname(path).length)
     const own = /@([\d.]+)x$/.exec(name)
@@ -98,6 +139,17 @@ export const nativeImage = {
   },
 }
 
+/** Begins with a list of how wide each picture is, how many bytes it has and where they begin. */
+function iconFile(path: string): NativeImage {
+  const image = new NativeImage(Buffer.alloc(0), 1, true)
+  const data = existsSync(path) ? readFileSync(path) : Buffer.alloc(6)
+  for (let at = 6; at < 6 + 16 * data.readUInt16LE(4); at += 16) {
+    const [length, start] = [data.readUInt32LE(at + 8), data.readUInt32LE(at + 12)]
+    image.add(data.subarray(start, start + length), data[at]! / trayIcon)
+  }
+  return image
+}
+
 function addFile(image: NativeImage, path: string, scale: number): void {
   if (existsSync(path)) image.add(readFileSync(path), scale)
 }
@@ -107,7 +159,7 @@ function isPng(data: Buffer): boolean {
 }
 
 /** In pixels, from the header of a PNG or JPEG. */
-function sizeOf(data: Buffer): Size | undefined {
+export function sizeOf(data: Buffer): Size | undefined {
   if (isPng(data)) return { width: data.readUInt32BE(16), height: data.readUInt32BE(20) }
   if (data.length < 4 || data.readUInt16BE(0) !== 0xffd8) return undefined
   // Segment after segment, until the one that begins the frame.
@@ -119,11 +171,12 @@ function sizeOf(data: Buffer): Size | undefined {
   return undefined
 }
 
-/** The picture as a PNG of this many pixels. */
-function redrawn({ data }: Picture, { width, height }: Size): Buffer {
+/** The picture drawn in this many pixels, or the part of it that lies there. */
+function drawn(data: Buffer, { width, height }: Size, part: Rectangle = { x: 0, y: 0, width, height }) {
   const { Resvg } = packages('@resvg/resvg-js') as { Resvg: typeof Renderer }
   const type = isPng(data) ? 'png' : 'jpeg'
-  const image = `<image width="${width}" height="${height}" preserveAspectRatio="none" href="data:image/${type};base64,${data.toString('base64')}"/>`
-  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${image}</svg>`
-  return new Resvg(drawing).render().asPng()
+  const place = `x="${-part.x}" y="${-part.y}" width="${width}" height="${height}"`
+  const image = `<image ${place} preserveAspectRatio="none" href="data:image/${type};base64,${data.toString('base64')}"/>`
+  const size = `width="${part.width}" height="${part.height}"`
+  return new Resvg(`<svg xmlns="http://www.w3.org/2000/svg" ${size}>${image}</svg>`).render()
 }

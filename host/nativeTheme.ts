@@ -6,6 +6,8 @@ const systemIsDark = process.env.GTK_THEME?.endsWith(':dark') ?? false
 class NativeTheme extends ApiEmitter {
   shouldUseDarkColors = systemIsDark
   shouldUseHighContrastColors = false
+  /** A contrast theme, which draws pages in its own colours. */
+  inForcedColorsMode = false
   shouldUseInvertedColorScheme = false
   prefersReducedTransparency = false
   private source: 'system' | 'light' | 'dark' = 'system'

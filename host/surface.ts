@@ -33,7 +33,7 @@ export const differences: never[] = [] as (
   | Differences<typeof host.ipcMain, Electron.IpcMain, never>
   | Differences<host.Menu, Electron.Menu, Items>
   | Differences<host.MenuItem, Electron.MenuItem, Items>
-  | Differences<ReturnType<typeof host.nativeImage.createEmpty>, Electron.NativeImage, 'resize'>
+  | Differences<ReturnType<typeof host.nativeImage.createEmpty>, Electron.NativeImage, 'crop' | 'resize'>
   | Differences<typeof host.nativeTheme, Electron.NativeTheme, never>
   | Differences<typeof host.net, Electron.Net, never>
   | Differences<host.Notification, Electron.Notification, never>

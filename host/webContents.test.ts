@@ -4,9 +4,11 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { BrowserWindow } from './BrowserWindow'
 import { ipcMain } from './ipcMain'
+import type { NativeImage } from './nativeImage'
+import { screen } from './screen'
 import { session } from './session'
 import { eventually } from './testing/eventually'
 import { onDisplay } from './testing/onDisplay'
@@ -258,4 +260,32 @@ test('pages of another session share nothing with the others', async () => {
   expect(await window.webContents.executeJavaScript('document.cookie')).toBe('')
   const inner = () => window.webContents.executeJavaScript('({ width: innerWidth, height: innerHeight })')
   await eventually(async () => expect(await inner()).toEqual(size))
+})
+
+test('a page drawn off the screen sends pictures of itself in its own pixels, whatever the display’s', async () => {
+  const display = screen.getPrimaryDisplay()
+  display.scaleFactor = 1.5
+  onTestFinished(() => {
+    display.scaleFactor = 1
+  })
+  const size = { width: 400, height: 315 }
+  const webPreferences = { offscreen: { deviceScaleFactor: 4 } }
+  const { webContents: page } = new BrowserWindow({ ...size, show: false, webPreferences })
+  const paints: NativeImage[] = []
+  page.on('paint', (_event, _part, image: NativeImage) => paints.push(image))
+  const corner = () => paints.at(-1)?.crop({ x: 1599, y: 1263, width: 9, height: 9 }).toBitmap()
+  await page.loadURL(`${address}/first`)
+  page.setZoomFactor(0.5)
+  for (const [colour, bytes] of [
+    ['#f00', [0, 0, 255, 255]],
+    ['#00f', [255, 0, 0, 255]],
+  ] as const) {
+    await page.executeJavaScript(`document.documentElement.style.background = '${colour}'; 0`)
+    await eventually(() => expect(corner()).toEqual(Buffer.from(bytes)))
+  }
+  // A window takes whole pixels of its display, which makes it a little larger than it was asked to be.
+  const measures = await page.executeJavaScript('[innerWidth, innerHeight, devicePixelRatio]')
+  expect(measures).toEqual([800, 632, 2])
+  const captured = await page.capturePage({ x: 0, y: 0, ...size })
+  expect(captured.getSize()).toEqual({ width: 600, height: 473 })
 })

@@ -95,10 +95,10 @@ export class WebContents extends ApiEmitter {
     this.page = this.#open()
     this.page.catch(() => {})
     this.#loading = new Loading(this.page, this.#frames.main, this)
-    const density = (typeof offscreen === 'object' && offscreen.deviceScaleFactor) || 1
-    this.drawing = new Drawing(this.page, density)
+    this.drawing = new Drawing(this.page, offscreen === true ? {} : offscreen || undefined)
     this.zoom = new Zoom(this.drawing, this.#session, zoomFactor)
     this.followTheme()
+    if (offscreen) this.#tellOfPaints()
     // A page is only asked whether it answers where somebody wants to know.
     this.on('newListener', (name) => name === 'unresponsive' && this.#watchForHangs())
     openContents.add(this)
@@ -263,7 +263,7 @@ export class WebContents extends ApiEmitter {
   followTheme(): void {
     this.drawing.follow({
       isDark: nativeTheme.shouldUseDarkColors,
-      hasHighContrast: nativeTheme.shouldUseHighContrastColors,
+      isForced: nativeTheme.inForcedColorsMode,
       hasReducedMotion: systemPreferences.getAnimationSettings().prefersReducedMotion,
     })
   }
@@ -326,6 +326,14 @@ export class WebContents extends ApiEmitter {
     const details = { url, frameName, features, disposition, referrer } as const
     const answer = this.#openHandler(details)
     if (answer.action === 'allow') this.emit('-window', details, answer)
+  }
+
+  #tellOfPaints(): void {
+    this.drawing.watchPaints((png) => {
+      if (this.#isDestroyed) return
+      const image = new NativeImage(png)
+      this.emit('paint', {}, { x: 0, y: 0, ...image.getSize() }, image)
+    })
   }
 
   #watchForHangs(): void {

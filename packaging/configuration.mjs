@@ -70,7 +70,14 @@ export function configuration({ feed, standIn, windowsParts }) {
       ...(standIn && { depends: ['chromium'] }),
     },
 
-    // Only the real runtime reads archives.
-    ...(standIn && { electronDist: standIn, asar: false }),
+    // Only the real runtime reads archives, and has the switches that keep the program from being run as another.
+    ...(standIn ? { electronDist: standIn, asar: false } : { electronFuses }),
   }
+}
+
+const electronFuses = {
+  runAsNode: false,
+  enableNodeOptionsEnvironmentVariable: false,
+  enableNodeCliInspectArguments: false,
+  onlyLoadAppFromAsar: true,
 }

@@ -33,3 +33,9 @@ test('Windows starts the Store package by the class and the task that the progra
 test('only what is loaded as the program runs is a dependency, since each is packed', () => {
   expect(Object.keys(dependencies)).toEqual(['@sentry/electron', 'electron-updater', 'koffi'])
 })
+
+test('an installed program runs as nothing but itself, where its runtime has the switches for it', () => {
+  const { electronFuses } = configuration({})
+  expect([electronFuses.runAsNode, electronFuses.onlyLoadAppFromAsar]).toEqual([false, true])
+  expect(configuration({ standIn: 'out/packaging' }).electronFuses).toBeUndefined()
+})

@@ -14,6 +14,7 @@ export function iconFiles() {
     ['icons/linux/512x512.png', render('app', 512)],
     ...scaled('badge-live', 'icons/badge-live', 16),
     ...['tray-idle', 'tray-live'].flatMap((name) => [
+      [`icons/${name}.ico`, ico(name, [16, 20, 24, 28, 32, 40, 48])],
       ...scaled(name, `icons/${name}`, 16),
       ...scaled(name, `icons/linux/${name}`, 24),
     ]),
@@ -23,7 +24,7 @@ export function iconFiles() {
 /** What only the packages for Windows need: the program's own icon and the Store's tiles, in pixels. */
 export function windowsIconFiles() {
   return [
-    ['icon.ico', ico([16, 24, 32, 48, 64, 256].map((size) => [size, render('app', size)]))],
+    ['icon.ico', ico('app', [16, 24, 32, 48, 64, 256])],
     ['appx/StoreLogo.png', tile(50, 50, 50)],
     ['appx/Square44x44Logo.png', tile(44, 44, 44)],
     ['appx/Square150x150Logo.png', tile(150, 150, 75)],
@@ -31,8 +32,9 @@ export function windowsIconFiles() {
   ]
 }
 
-/** Pictures of several sizes in one file: a list of where each begins, then each as PNG. */
-function ico(pictures) {
+/** A drawing in several sizes in one file: a list of where each begins, then each as PNG. */
+function ico(drawing, sizes) {
+  const pictures = sizes.map((size) => [size, render(drawing, size)])
   const list = Buffer.alloc(6 + 16 * pictures.length)
   list.writeUInt16LE(1, 2)
   list.writeUInt16LE(pictures.length, 4)

@@ -101,18 +101,18 @@ function fail(message) {
 // These run in the app's main process.
 
 function putOn({ BaseWindow, nativeTheme }, { width, height, theme }) {
-  const { themeSource, shouldUseHighContrastColors } = nativeTheme
+  const { themeSource, inForcedColorsMode } = nativeTheme
   const resizable = BaseWindow.getAllWindows().filter((window) => window.isVisible() && window.isResizable())
   const windows = resizable.map((window) => [window.id, window.getBounds()])
   if (theme === 'contrast') {
-    nativeTheme.shouldUseHighContrastColors = true
+    nativeTheme.inForcedColorsMode = true
     nativeTheme.emit('updated')
   } else if (theme) nativeTheme.themeSource = theme
   for (const window of resizable) {
     const bounds = window.getBounds()
     window.setBounds({ ...bounds, width: width ?? bounds.width, height: height ?? bounds.height })
   }
-  return { themeSource, shouldUseHighContrastColors, windows }
+  return { themeSource, inForcedColorsMode, windows }
 }
 
 function undress({ BaseWindow, nativeTheme }, { windows, ...theme }) {

@@ -31,15 +31,16 @@ rmSync(inputs, { recursive: true, force: true })
 const parts = platform === 'WINDOWS' ? await windowsParts() : await linuxParts()
 await buildApp()
 
-const { loadEnv } = await import('vite')
+const { loadEnv, runnerImport } = await import('vite')
 const { Arch, build, Platform } = await import('electron-builder')
-const { MAIN_VITE_UPDATE_FEED_URL: feed } = loadEnv('production', root, 'MAIN_VITE_')
+const carried = loadEnv('production', root, 'MAIN_VITE_')
 const files = await build({
   targets: Platform[platform].createTarget(target, Arch.x64),
   publish: 'never',
-  config: configuration({ feed, ...parts }),
+  config: configuration({ feed: carried.MAIN_VITE_UPDATE_FEED_URL, ...parts }),
 }).catch(({ message }) => fail(`The package could not be made: ${message}`))
 for (const file of files) console.log(relative(root, file))
+console.log(await serviceAddress())
 
 /** The icons, and what `npm` installs on Windows alone. */
 async function windowsParts() {
@@ -70,6 +71,15 @@ async function buildApp() {
     cwd: root,
   })
   rmSync(join(root, 'out/app.built'), { force: true })
+}
+
+/** Where the program will look for its matches, as it reads that itself. */
+async function serviceAddress() {
+  const { module } = await runnerImport(join(root, 'src/core/networking/ServerConfig.ts'))
+  const { ServerConfig } = module
+  const { baseURL } = ServerConfig.make(carried.MAIN_VITE_SERVER_BASE_URL, false)
+  if (baseURL !== ServerConfig.fallbackFor(false)) return `It asks the service at ${baseURL}.`
+  return `It asks ${baseURL}, which is only a placeholder, and will show nothing but "Network error": set MAIN_VITE_SERVER_BASE_URL to the service's address.`
 }
 
 function fail(message) {

@@ -1,9 +1,9 @@
 // What the app runs on: the Electron runtime, or its stand-in in `host/` where that can't be had.
 import { spawnSync } from 'node:child_process'
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { startChild } from './children.mjs'
-import { root } from './setup.mjs'
+import { root, sizeOf } from './setup.mjs'
 
 const day = 86_400_000
 
@@ -123,11 +123,4 @@ function obstacleToRunning(program) {
   const mayDoWithout = spawnSync('unshare', ['--user', '--map-root-user', 'true']).status === 0
   if (isReady || mayDoWithout) return undefined
   return `may not shut its pages in here (sudo chown root ${helper} && sudo chmod 4755 ${helper} lets it)`
-}
-
-/** In bytes, with all that is in it. */
-function sizeOf(path) {
-  const stats = statSync(path, { throwIfNoEntry: false })
-  if (!stats?.isDirectory()) return stats?.size ?? 0
-  return readdirSync(path).reduce((sum, name) => sum + sizeOf(join(path, name)), 0)
 }

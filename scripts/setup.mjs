@@ -1,6 +1,6 @@
 // What a fresh clone needs before anything runs. Uses nothing but Node.js itself.
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, rmSync, utimesSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync } from 'node:fs'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { run } from './children.mjs'
@@ -12,11 +12,16 @@ export const root = dirname(dirname(fileURLToPath(import.meta.url)))
 export async function ensurePackages() {
   const installed = join(root, 'node_modules/.package-lock.json')
   if (holdsAll(readJson(installed), readJson(join(root, 'package-lock.json')))) return
-  console.log('Installing the packages of package-lock.json …')
+  console.log('Installing the packages of package-lock.json, which takes some minutes the first time …')
   // An install that is broken off leaves no list, so the next start begins it anew.
   rmSync(installed, { force: true })
   const install = [npmScript(process), 'ci', '--no-audit', '--no-fund', '--loglevel=error']
+  // It says nothing as it goes, but what it lays down grows here.
+  const watch = setInterval(() => {
+    console.log(`Still installing: ${Math.round(sizeOf(dirname(installed)) / 1e6)} MB so far …`)
+  }, 15_000)
   await run(process.execPath, install, { cwd: root })
+  clearInterval(watch)
   utimesSync(installed, new Date(), new Date())
 }
 
@@ -81,6 +86,17 @@ function holdsAll(installed, locked) {
     ([path, { version, optional }]) =>
       path === '' || optional || installed?.packages[path]?.version === version,
   )
+}
+
+/** In bytes, with all that is in it. What goes away meanwhile counts for nothing. */
+export function sizeOf(path) {
+  const stats = statSync(path, { throwIfNoEntry: false })
+  if (!stats?.isDirectory()) return stats?.size ?? 0
+  try {
+    return readdirSync(path).reduce((sum, name) => sum + sizeOf(join(path, name)), 0)
+  } catch {
+    return 0
+  }
 }
 
 function readJson(path) {

@@ -107,9 +107,9 @@ it('keeps a page of the program where it is and sends its links to the browser',
   ])
 })
 
-it('lets the pages copy text, and gives them no other permission and no port of this computer', () => {
+it('gives the pages no permission and no port of this computer', () => {
   const asked = ['clipboard-sanitized-write', 'clipboard-read', 'media', 'notifications']
-  expect(asked.filter((permission) => electron.defaultSession.grants(permission))).toEqual([asked[0]])
+  expect(asked.filter((permission) => electron.defaultSession.grants(permission))).toEqual([])
   expect(electron.defaultSession.sends('http://127.0.0.1:631/?a', 1)).toBe(false)
   expect(electron.defaultSession.sends('http://127.0.0.1:631/')).toBe(true)
   expect(lines).toEqual(['Refused a request to a local port: http://127.0.0.1:631/'])

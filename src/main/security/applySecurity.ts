@@ -1,7 +1,7 @@
 import { app, type Session, session, type WebContents } from 'electron'
 import { loggable } from '../log'
 import { openExternal } from './links'
-import { isAppPage, mayRequest, pagePermission } from './pageRules'
+import { isAppPage, mayRequest } from './pageRules'
 import { lockStreamContents, ruleOfStream } from './streamSession'
 
 interface Security {
@@ -25,10 +25,10 @@ export function applySecurity(security: Security): void {
   })
 }
 
-/** No page has any permission but the one its Copy buttons need. */
+/** No page has any permission: copying is a command of the page's, which asks for none. */
 function lockSession(pages: Session): void {
-  pages.setPermissionRequestHandler((_contents, permission, answer) => answer(pagePermission(permission)))
-  pages.setPermissionCheckHandler((_contents, permission) => pagePermission(permission))
+  pages.setPermissionRequestHandler((_contents, _permission, answer) => answer(false))
+  pages.setPermissionCheckHandler(() => false)
   pages.setDevicePermissionHandler(() => false)
 }
 

@@ -44,11 +44,6 @@ export function mayStreamFrame(address: string, depth: number): boolean {
   return depth === 1 ? streamPlayerOrigins.includes(url.origin) : !isLocalNetworkHost(url.hostname)
 }
 
-/** What a page of the program may do beyond showing itself: put text on the clipboard. */
-export function pagePermission(permission: string): boolean {
-  return permission === 'clipboard-sanitized-write'
-}
-
 export function streamPermission(permission: string): boolean {
   return permission === 'fullscreen'
 }

@@ -4,7 +4,9 @@ import type { SystemInfo } from '../../shared/SystemInfo'
 import { accentHex, localeTag, regionOf, supportsBackdrop, testMotionOverride } from './readings'
 import { SystemInfoSource } from './SystemInfoSource'
 
-const electron = vi.hoisted(() => ({ theme: undefined as never as EventEmitter & { isDark: boolean } }))
+const electron = vi.hoisted(() => ({
+  theme: undefined as never as EventEmitter & { isDark: boolean; isForced: boolean },
+}))
 vi.mock('electron', () => ({
   app: {
     isPackaged: true,
@@ -17,7 +19,11 @@ vi.mock('electron', () => ({
     get shouldUseDarkColors() {
       return electron.theme.isDark
     },
-    shouldUseHighContrastColors: false,
+    get inForcedColorsMode() {
+      return electron.theme.isForced
+    },
+    // Stronger colours are wanted, which is no contrast theme yet.
+    shouldUseHighContrastColors: true,
     on: (name: string, listener: () => void) => electron.theme.on(name, listener),
     off: (name: string, listener: () => void) => electron.theme.off(name, listener),
   },
@@ -36,7 +42,7 @@ afterEach(() => {
 it('announces what has changed, and nothing else', () => {
   vi.useFakeTimers()
   vi.stubEnv('TZ', 'Europe/Berlin')
-  electron.theme = Object.assign(new EventEmitter(), { isDark: false })
+  electron.theme = Object.assign(new EventEmitter(), { isDark: false, isForced: false })
   const linuxDisplay = { waylandSession: false, nativeWayland: false, waylandChoice: false }
   const source = new SystemInfoSource(linuxDisplay)
   const announced: SystemInfo[] = []
@@ -59,13 +65,13 @@ it('announces what has changed, and nothing else', () => {
   electron.theme.emit('updated')
   source.refresh()
   expect(announced).toEqual([])
-  electron.theme.isDark = true
+  Object.assign(electron.theme, { isDark: true, isForced: true })
   electron.theme.emit('updated')
   vi.stubEnv('TZ', 'Asia/Tokyo')
   vi.advanceTimersByTime(60_000)
-  expect(announced.map(({ theme, timeZone }) => [theme, timeZone])).toEqual([
-    ['dark', 'Europe/Berlin'],
-    ['dark', 'Asia/Tokyo'],
+  expect(announced.map(({ theme, highContrast, timeZone }) => [theme, highContrast, timeZone])).toEqual([
+    ['dark', true, 'Europe/Berlin'],
+    ['dark', true, 'Asia/Tokyo'],
   ])
   expect(announced[1]!.linuxDisplay).toBe(linuxDisplay)
 

@@ -70,7 +70,7 @@ export function readSystemInfo(linuxDisplay: LinuxDisplay | undefined): SystemIn
     platform,
     appVersion: app.getVersion(),
     theme: nativeTheme.shouldUseDarkColors ? 'dark' : 'light',
-    highContrast: nativeTheme.shouldUseHighContrastColors,
+    highContrast: nativeTheme.inForcedColorsMode,
     ...(accentColor && { accentColor }),
     reducedMotion: readReducedMotion(),
     ...(region && { region }),

@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { Tray } from 'electron'
 import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
+import type { NativeImage } from '../../../host/nativeImage'
 import { person } from '../../../host/person'
 import { records } from '../../../host/records'
 import { TallyfinTray } from './TallyfinTray'
@@ -109,15 +110,18 @@ it('shows by its icon whether a match is live', () => {
   tray.setLive(true)
   tray.setLive(true)
   tray.setLive(false)
-  const [live, idle] = drawn.mock.calls.map(([image]) => image as Electron.NativeImage)
+  const [live, idle] = drawn.mock.calls.map(([image]) => image as unknown as NativeImage)
   expect([drawn.mock.calls.length, live!.isEmpty(), tray.isLive]).toEqual([2, false, false])
   expect(idle!.toPNG().equals(live!.toPNG())).toBe(false)
+  // As large as displays at 100, 150, 200 and 300 % draw it.
+  const sizes = [16, 24, 32, 48]
+  expect(sizes.map((size) => live!.widthForTray(size))).toEqual(sizes)
 })
 
 test.each([
   ['linux', ['linux/tray-idle.png', 'linux/tray-live.png'], 'linux/tray-live.png'],
   ['linux', ['linux/tray-idle.png'], 'tray-live.png'],
-  ['win32', ['linux/tray-idle.png', 'linux/tray-live.png'], 'tray-live.png'],
+  ['win32', ['linux/tray-idle.png', 'linux/tray-live.png'], 'tray-live.ico'],
 ])('on %s with %j the live icon is %s', (platform, files, live) => {
   expect(trayIconFiles(platform, (file) => files.includes(file)).live).toBe(live)
 })

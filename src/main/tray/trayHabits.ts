@@ -18,11 +18,15 @@ export function trayClickOpens(blurHiddenAt: number | undefined, now: number, gu
   return blurHiddenAt === undefined || now - blurHiddenAt > guardMs
 }
 
-/** The icons, relative to the icons folder. Linux has a pair of its own, used when it is whole. */
+/**
+ * The icons, relative to the icons folder. Linux has a pair of its own, used when it is whole. Windows scales the
+ * smallest picture of anything but an icon file.
+ */
 export function trayIconFiles(
   platform: string,
   exists: (file: string) => boolean,
 ): { idle: string; live: string } {
+  if (platform === 'win32') return { idle: 'tray-idle.ico', live: 'tray-live.ico' }
   const pair = (folder: string) => ({ idle: `${folder}tray-idle.png`, live: `${folder}tray-live.png` })
   const linux = pair('linux/')
   return platform === 'linux' && exists(linux.idle) && exists(linux.live) ? linux : pair('')

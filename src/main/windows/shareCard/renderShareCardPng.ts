@@ -10,9 +10,10 @@ import { privateSession } from './privateSession'
 
 /**
  * No window is wider than its display, so the card's window is small and dense instead: at a zoom of a half its page is
- * as large as the card, at two pixels for each of the page's.
+ * twice as wide, at two pixels for each of the page's. The card leaves a little of it free, where the page draws its
+ * mark; by the display's scale it may come out a point larger still.
  */
-const shareCardWindowPoints = { width: 600, height: 315 }
+const shareCardWindowPoints = { width: 608, height: 320 }
 const density = 4
 const shareCardWindowZoom = 0.5
 const expectedRatio = density * shareCardWindowZoom
@@ -23,6 +24,8 @@ const ratioTolerance = 0.01
 const zoomPoll = 20
 const zoomPatience = 2000
 const readyPoll = 25
+/** The loading has a limit of its own: a busy computer needs long for it. */
+const loadingTimeoutMs = 30_000
 const shareCardTimeoutMs = 10_000
 
 type Note = (text: string) => void
@@ -34,7 +37,6 @@ export async function renderShareCardPng(
 ): Promise<Buffer<ArrayBuffer> | undefined> {
   const begun = Date.now()
   const note: Note = (text) => log(`Share card, ${Date.now() - begun} ms: ${text}`)
-  let limit: NodeJS.Timeout | undefined
   let window: BrowserWindow | undefined
   try {
     window = makeWindow()
@@ -42,21 +44,21 @@ export async function renderShareCardPng(
       `asked for ${sizeOf(shareCardWindowPoints)} points at scale ${density}, zoom ${shareCardWindowZoom}; ` +
         `got window ${placeOf(window.getBounds())}, content ${placeOf(window.getContentBounds())}`,
     )
-    const drawing = draw(window.webContents, job, note)
-    // What is still drawn when time is up fails with its window.
-    drawing.catch(() => {})
-    const late = new Promise<undefined>((resolve) => {
-      limit = setTimeout(() => resolve(undefined), shareCardTimeoutMs)
-    })
-    const image = await Promise.race([drawing, late, loss(window.webContents)])
-    if (image) return pngOf(image, note, log)
+    const { webContents: page } = window
+    const picture = markedPicture(page)
+    const lost = loss(page)
+    const loading = loadView(window, 'share').then(() => true)
+    if (await inTime(loading, loadingTimeoutMs, lost)) {
+      note('page loaded')
+      const image = await inTime(draw(page, job, picture, note), shareCardTimeoutMs, lost)
+      if (image) return pngOf(image, note, log)
+    }
     note('did not finish drawing in time')
     log('The share card did not finish drawing in time.')
   } catch (error) {
     note(`error ${error instanceof Error ? `${error.name}: ${error.message}` : error}`)
     log(`The share card could not be drawn: ${error}`)
   } finally {
-    clearTimeout(limit)
     discardWindow(window)
   }
   return undefined
@@ -87,9 +89,40 @@ function loss(page: WebContents): Promise<never> {
   })
 }
 
-async function draw(page: WebContents, job: ShareCardJob, note: Note): Promise<NativeImage> {
-  await loadView({ webContents: page }, 'share')
-  note('page loaded')
+/** What the work comes to, or nothing where it takes too long. What then goes on fails with its window. */
+async function inTime<T>(work: Promise<T>, limitMs: number, lost: Promise<never>): Promise<T | undefined> {
+  work.catch(() => {})
+  let limit: NodeJS.Timeout | undefined
+  const late = new Promise<undefined>((resolve) => {
+    limit = setTimeout(() => resolve(undefined), limitMs)
+  })
+  try {
+    return await Promise.race([work, lost, late])
+  } finally {
+    clearTimeout(limit)
+  }
+}
+
+/**
+ * The first picture of the finished card. Pictures lag behind the page, which therefore draws a green mark beside the
+ * card. One asked for by `capturePage` would come in the display's pixels.
+ */
+function markedPicture(page: WebContents): Promise<NativeImage> {
+  const spot = { x: shareCardPixels.width + 8, y: 8, width: 1, height: 1 }
+  return new Promise((resolve) => {
+    page.on('paint', (_event, _changed, image) => {
+      const [blue = 0, green = 0, red = 0] = image.crop(spot).toBitmap()
+      if (green - Math.max(blue, red) > 128) resolve(image)
+    })
+  })
+}
+
+async function draw(
+  page: WebContents,
+  job: ShareCardJob,
+  picture: Promise<NativeImage>,
+  note: Note,
+): Promise<NativeImage> {
   await applyZoom(page, note)
 
   const text = encodeShareCardJob(job)
@@ -103,16 +136,16 @@ async function draw(page: WebContents, job: ShareCardJob, note: Note): Promise<N
   note('page signalled ready')
 
   await checkPage(page, note)
-  const image = await page.capturePage({ x: 0, y: 0, ...shareCardWindowPoints })
+  const image = await picture
   note('page captured')
-  return image
+  return image.crop({ x: 0, y: 0, ...shareCardPixels })
 }
 
 /** It takes a moment. One that never comes about is found out by the page's size. */
 async function applyZoom(page: WebContents, note: Note): Promise<void> {
   page.setZoomFactor(shareCardWindowZoom)
   const begun = Date.now()
-  const isApplied = async () => (await page.executeJavaScript('innerWidth')) === shareCardSize.width
+  const isApplied = async () => (await page.executeJavaScript('innerWidth')) >= shareCardSize.width
   let hasZoom = await isApplied()
   while (!hasZoom && Date.now() - begun < zoomPatience) {
     await pass(zoomPoll)
@@ -128,7 +161,7 @@ async function checkPage(page: WebContents, note: Note): Promise<void> {
     `page reports ratio ${ratio}, inner ${size}; zoom ${page.getZoomFactor()}, level ${page.getZoomLevel()}`,
   )
   const isDense = Math.abs(ratio - expectedRatio) <= ratioTolerance
-  if (isDense && size === sizeOf(shareCardSize)) return
+  if (isDense && width >= shareCardSize.width && height >= shareCardSize.height) return
   throw new Error(`the page is ${size} at ratio ${ratio}, not ${sizeOf(shareCardSize)} at ${expectedRatio}`)
 }
 

@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { installSoundPlayer, type SoundPageApi } from './installSoundPlayer'
 
-/** What sounds, by the text of each file; a loop is marked. */
+/** What sounds once there is something to play it on, by the text of each file; a loop is marked. */
 let sounding: Set<string>
 let decoded: string[]
 let player: SoundPageApi
 /** Lets the decoding that waits go on. */
 let decode: () => Promise<void>
+/** Gives the computer something to play on, or takes it away. */
+let plug: (isThere: boolean) => Promise<void>
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -17,11 +19,15 @@ beforeEach(() => {
     for (const go of waiting.splice(0)) go()
     await vi.advanceTimersByTimeAsync(0)
   }
+  let hasDevice = true
+  const resumed: (() => void)[] = []
   const output = {
     state: 'suspended',
-    resume: async () => {
-      output.state = 'running'
-    },
+    resume: () =>
+      new Promise<void>((resolve) => {
+        resumed.push(resolve)
+        void plug(hasDevice)
+      }),
     decodeAudioData: (bytes: ArrayBuffer) => {
       const text = new TextDecoder().decode(bytes)
       decoded.push(text)
@@ -40,6 +46,12 @@ beforeEach(() => {
       const name = () => `${source.buffer}${source.loop ? ' again and again' : ''}`
       return source
     },
+  }
+  plug = async (isThere) => {
+    hasDevice = isThere
+    output.state = isThere ? 'running' : 'suspended'
+    if (isThere) for (const resolve of resumed.splice(0)) resolve()
+    await vi.advanceTimersByTimeAsync(0)
   }
   installSoundPlayer(output as never)
   player = (globalThis as unknown as { tallyfinAudio: SoundPageApi }).tallyfinAudio
@@ -87,4 +99,21 @@ it('never starts a loop that was stopped or replaced while it was decoded', asyn
   await player.play('Bell', null, true, 120)
   await decode()
   expect([await replaced, [...sounding]]).toEqual([true, ['Bell again and again']])
+})
+
+it('drops a sound that nothing plays within two seconds, and rings on once something does', async () => {
+  const horn = player.play('Horn', btoa('Horn'), false, 0)
+  await decode()
+  await plug(false)
+  const late = [player.play('Horn', null, false, 0), player.play('Horn', null, true, 120)]
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await Promise.all([horn, ...late])).toEqual([true, true, true])
+  await plug(true)
+  expect([...sounding]).toEqual(['Horn', 'Horn again and again'])
+
+  await plug(false)
+  void player.play('Horn', null, true, 120)
+  player.stop()
+  await plug(true)
+  expect([...sounding]).toEqual(['Horn'])
 })

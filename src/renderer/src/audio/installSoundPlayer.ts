@@ -11,6 +11,9 @@ export interface SoundPageApi {
   stop(): void
 }
 
+/** A sound that is later than this, in milliseconds, is no longer news. */
+const patience = 2 * SECOND
+
 export function installSoundPlayer(output = new AudioContext()): void {
   const sounds = new Map<string, AudioBuffer>()
   let loop: { player: AudioBufferSourceNode; timer: ReturnType<typeof setTimeout> } | undefined
@@ -35,8 +38,9 @@ export function installSoundPlayer(output = new AudioContext()): void {
       const request = requests
       const sound = sounds.get(name) ?? (await output.decodeAudioData(bytesOf(bytes!)))
       sounds.set(name, sound)
-      if (output.state === 'suspended') await output.resume()
-      if (isLoop && request !== requests) return true
+      const isHeard = output.state === 'running' || (await isInTime(output.resume()))
+      // A loop goes on all the same, and rings as soon as there is something to play it on.
+      if (isLoop ? request !== requests : !isHeard) return true
 
       const player = output.createBufferSource()
       player.buffer = sound
@@ -55,6 +59,12 @@ export function installSoundPlayer(output = new AudioContext()): void {
     },
   }
   Object.assign(globalThis, { tallyfinAudio: api })
+}
+
+/** Without an output device, or right after a sleep, nobody may ever answer. */
+function isInTime(answer: Promise<void>): Promise<boolean> {
+  const late = new Promise<boolean>((resolve) => setTimeout(resolve, patience, false))
+  return Promise.race([answer.then(() => true), late])
 }
 
 function bytesOf(base64: string): ArrayBuffer {

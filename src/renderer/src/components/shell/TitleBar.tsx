@@ -20,7 +20,7 @@ interface TitleBarProps {
   searchBox: RefObject<HTMLInputElement | null>
 }
 
-/** The window's title bar; the system draws its caption buttons over the free space at its end. */
+/** The window's title bar; the system draws its window buttons over the free space beside it. */
 export function TitleBar(props: TitleBarProps) {
   const copy = ShellCopy.search
 
@@ -67,7 +67,6 @@ export function TitleBar(props: TitleBarProps) {
           </div>
         )}
       </div>
-      <div className={styles.caption} />
     </header>
   )
 }
