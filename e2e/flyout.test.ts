@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Bridge } from '../src/shared/Bridge'
 import { App } from './App'
 import { Evening, follow } from './Evening'
 
@@ -12,8 +13,11 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   const main = await app.page('app')
   await follow(main, 'Liverpool', 'fb:tm:40')
   // It stands where the panel would, and lies over every other window.
-  const bar = await app.page('bar')
-  await expect.poll(() => bar.text('button')).toContain('LIV')
+  await main.evaluate(() =>
+    (globalThis as unknown as { tallyfin: Bridge }).tallyfin.call('bar.setShows', ['always']),
+  )
+  const scoreBar = await app.page('bar')
+  await expect.poll(() => scoreBar.text('button')).toContain('LIV')
   await app.main(({ person }) => person.clickTray())
   const flyout = await app.page('flyout')
   await expect.poll(() => flyout.text('h2')).toBe('Live now')
@@ -28,6 +32,15 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   await flyout.click('[role=switch]')
   await expect.poll(() => flyout.text()).toMatch(/Alerts are paused until .*\d:\d\d/)
   await expect.poll(() => app.shown()).toContain('(x) For 1 hour')
+
+  const { bounds } = await flyout.window()
+  const bar = (await scoreBar.window()).bounds
+  expect([bounds.x + bounds.width, bounds.y + bounds.height]).toEqual([1440 - 12, bar.y - 12])
+  await flyout.press('Escape')
+  // Its height is known from now on, and it is placed but once.
+  await app.main(({ person }) => person.clickTray())
+  const again = await app.page('flyout')
+  expect((await again.window()).bounds).toEqual(bounds)
 
   await main.click('h1')
   await expect.poll(() => isOpen(app)).toBe(false)

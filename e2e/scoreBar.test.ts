@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { previewPresentation } from '../src/renderer/src/gallery/previewPresentation'
+import { BarScene } from '../src/shared/BarScene'
 import type { Bridge } from '../src/shared/Bridge'
+import { barSizesAt } from '../src/shared/barSizes'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App, type AppOptions } from './App'
 import { Evening, follow } from './Evening'
@@ -89,6 +92,40 @@ test('the bar stays where it was dragged, at an edge and on another display, als
   await app.stop()
   const next = await App.start({ ...evening.options, ...place, args: ['--hidden'] })
   expect(await boundsOf(await next.page('bar'))).toEqual(corner)
+})
+
+test('a click reaches the bar through the scene that plays over it', async () => {
+  const { app, main, bar } = await startWithBar()
+  const scene = await app.page('scene')
+  // One that plays for as long as it takes.
+  const presentation = BarScene.wire(previewPresentation({ recipeId: 'football.goal.v1' })!)
+  const { rest, scene: size } = barSizesAt(1)
+  const play = { kind: 'play', cycle: 1, scene: { presentation, corner: 'bottomRight', size, rest } }
+  await app.main(
+    ({ webContents }, id, play) => webContents.fromId(id)?.send('bar:scene', play),
+    scene.id,
+    play,
+  )
+  await expect.poll(() => scene.text('[data-scene=open]')).toContain('GOAL')
+  await bar.click('button')
+  await expect.poll(() => main.text('h1')).toMatch(/Match|Liverpool/)
+})
+
+test("the bar's menu goes by Escape and as the person turns to something else", async () => {
+  const { app, main, bar } = await startWithBar()
+  const openMenu = async () => {
+    await bar.click('button', '', 'right')
+    await expect.poll(() => app.shown()).toContain('Hide for 1 hour')
+  }
+  const hasMenu = async () => (await app.shown()).includes('Hide for 1 hour')
+  await openMenu()
+  app.keyboard.press('Escape')
+  await expect.poll(hasMenu).toBe(false)
+  // The focus goes back to where it was.
+  await expect.poll(() => main.evaluate(() => document.hasFocus())).toBe(true)
+  await openMenu()
+  await main.click('h1')
+  await expect.poll(hasMenu).toBe(false)
 })
 
 test('a full-screen application hides the bar and gives it back', async () => {

@@ -35,9 +35,16 @@ function call(page: Page, path: string, ...values: unknown[]): Promise<unknown> 
 
 const hasFocus = (page: Page) => page.evaluate(() => document.hasFocus())
 const focused = (page: Page) => page.text(':focus')
-const hasStreamWindow = (app: App) =>
-  app.main(({ BaseWindow }) => BaseWindow.getAllWindows().some((window) => window.getTitle() === 'Twitch'))
+/** As the app has them. */
+const streamBounds = (app: App) =>
+  app.main(({ BaseWindow }) =>
+    BaseWindow.getAllWindows()
+      .find((window) => window.getTitle() === 'Twitch')
+      ?.getBounds(),
+  )
 const above = '_NET_WM_STATE_ABOVE'
+/** The window manager rounds the proportions that the window keeps. */
+const nearly = (height: number) => expect.closeTo(height, -1)
 
 test('the stream plays beside what the person does, and its size, pin and place survive a restart', async () => {
   const evening = new Evening('19:40')
@@ -45,7 +52,7 @@ test('the stream plays beside what the person does, and its size, pin and place 
   const { app, main, player, strip } = await startWithStream(options)
   expect(await player.text()).toContain('Sound on')
   expect(await player.window()).toMatchObject({
-    bounds: { width: 640, height: 360 },
+    bounds: { width: 640, height: nearly(360) },
     states: expect.arrayContaining([above]),
   })
   await expect.poll(() => hasFocus(main)).toBe(true)
@@ -71,10 +78,13 @@ test('the stream plays beside what the person does, and its size, pin and place 
   await player.evaluate(() => location.assign('/f'))
   await expect.poll(() => app.log()).toContain(`Refused a stream navigation to ${app.service.url}/f`)
 
+  await expect.poll(() => streamBounds(app)).toEqual(place)
   await app.stop()
   const next = await startWithStream({ ...evening.options, data: options.data })
   const { bounds: restored, states } = await next.player.window()
-  expect(restored).toEqual({ ...place, width: 960, height: 540 })
+  expect(restored).toEqual(place)
+  // Not what the window manager had made of it.
+  expect(next.app.log().join('\n')).toMatch(/asked for 960 by 540 .* after it was made/)
   expect(states).not.toContain(above)
   await expect.poll(() => next.strip.texts('button')).toEqual(['Mute', 'Pin', 'S', 'M', 'L', 'Close'])
 })
@@ -91,7 +101,8 @@ test('the strip is worked by the keyboard, and closes the window', async () => {
   await strip.press('Enter')
   await expect.poll(() => focused(strip)).toBe('Pin')
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', ' ']) await strip.press(key)
-  await expect.poll(async () => (await player.window()).bounds).toMatchObject({ width: 960, height: 540 })
+  const large = { width: 960, height: nearly(540) }
+  await expect.poll(async () => (await player.window()).bounds).toMatchObject(large)
 
   app.keyboard.press('F6')
   await expect.poll(() => hasFocus(player)).toBe(true)
@@ -99,5 +110,5 @@ test('the strip is worked by the keyboard, and closes the window', async () => {
   await expect.poll(() => focused(strip)).toBe('L')
   await strip.press('ArrowRight')
   app.keyboard.press('Enter')
-  await expect.poll(() => hasStreamWindow(app)).toBe(false)
+  await expect.poll(() => streamBounds(app)).toBeUndefined()
 })

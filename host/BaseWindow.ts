@@ -7,6 +7,7 @@ import type { AtomName } from './desktop/Desktop'
 import { sameRectangle, TopWindow } from './desktop/TopWindow'
 import { markDestroyed } from './markDestroyed'
 import { warnOfMissing } from './missing'
+import { nativeTheme } from './nativeTheme'
 import { openWindows } from './openObjects'
 import { warnOfWindowOptions } from './options'
 import type { DragPhase } from './pageMessages'
@@ -83,6 +84,8 @@ export class BaseWindow extends ApiEmitter {
     if (options.skipTaskbar) this.skipTaskbar(true)
     if (options.fullscreen) this.top.setState('fullscreen', true)
     if (options.opacity !== undefined) this.setOpacity(options.opacity)
+    // What a page draws in it gives it its shape.
+    if (options.transparent) this.top.setShape([])
     this.#hear()
     this.setContentView(this.contentView)
     openWindows.add(this)
@@ -191,7 +194,10 @@ export class BaseWindow extends ApiEmitter {
       width: Math.max(1, Math.round(bounds.width ?? before.width)),
       height: Math.max(1, Math.round(bounds.height ?? before.height)),
     }
-    if (sameRectangle(before, after)) return
+    if (sameRectangle(before, after)) {
+      this.top.frameChanged()
+      return
+    }
     this.top.setBounds(after)
     this.#placed()
   }
@@ -490,6 +496,10 @@ export class BaseWindow extends ApiEmitter {
     return centred({ x: 0, y: 0, width, height })
   }
 }
+
+nativeTheme.on('updated', () => {
+  for (const window of openWindows) window.top.frameChanged()
+})
 
 function centred({ width, height }: Rectangle): Rectangle {
   const { pixel_width, pixel_height } = platform().desktop.display.screen[0]!

@@ -35,7 +35,6 @@ export class BrowserWindow extends BaseWindow {
     if (options.backgroundColor && !options.transparent)
       this.#contents.drawing.setBackground(options.backgroundColor)
     if (options.transparent) {
-      this.top.setShape([])
       this.#contents.drawing.watchOutline((outline) => {
         if (!this.isDestroyed()) this.top.setShape(outline)
       })
@@ -67,6 +66,11 @@ export class BrowserWindow extends BaseWindow {
   override setBackgroundColor(colour: string): void {
     super.setBackgroundColor(colour)
     if (!this.#isTransparent) this.#contents.drawing.setBackground(colour)
+  }
+
+  override setIgnoreMouseEvents(ignore: boolean): void {
+    super.setIgnoreMouseEvents(ignore)
+    this.#contents.takesMouse = !ignore
   }
 
   loadFile(path: string, options?: LoadFileOptions): Promise<void> {

@@ -120,16 +120,32 @@ export class Menu extends ApiEmitter {
     return null
   }
 
-  popup(options: PopupOptions = {}): void {
-    if (openWindows.size === 0) throw new Error('Cannot open Menu without a BaseWindow present')
-    this.open(options.callback)
+  /** Belongs to a window: where that has the focus, Escape closes the menu, and so does the focus as it goes. */
+  popup({ window, callback }: PopupOptions = {}): void {
+    const asked = window as unknown as BaseWindow
+    const owner = openWindows.has(asked) ? asked : (focusedWindow() ?? [...openWindows][0])
+    if (!owner) throw new Error('Cannot open Menu without a BaseWindow present')
+    const [open] = records.menus
+    if (open) {
+      // It goes, and no other comes in its place.
+      open.closePopup()
+      return
+    }
+    this.open(callback)
+    const close = () => this.closePopup()
+    const letGo = owner.top.onEscape(close)
+    owner.once('blur', close).once('closed', close)
+    this.once('menu-will-close', () => {
+      letGo()
+      owner.off('blur', close).off('closed', close)
+    })
   }
 
   closePopup(): void {
     if (this.hide()) this.hasClosed()
   }
 
-  /** @internal Only one menu is open at a time. */
+  /** @internal Only one menu is open at a time: that of the tray takes the place of another. */
   open(onClosed?: () => void): void {
     for (const other of [...records.menus]) other.closePopup()
     this.onClosed = onClosed

@@ -8,8 +8,10 @@ import { clipboard } from './clipboard'
 import { answer, type Desktop } from './desktop/Desktop'
 import { TopWindow } from './desktop/TopWindow'
 import { WindowCatcher } from './desktop/WindowCatcher'
+import { Menu } from './Menu'
 import { nativeTheme } from './nativeTheme'
 import { platform } from './platform'
+import { records } from './records'
 import { eventually } from './testing/eventually'
 import { onDisplay } from './testing/onDisplay'
 import { WebContentsView } from './View'
@@ -201,11 +203,12 @@ test('a page in a window moves it, and the window keeps its shape', async () => 
     filled('#444444', '<div style="-webkit-app-region:drag;height:34px"></div>'),
   )
   await eventually(async () => expect(await coloursAt([200, 110])).toEqual(['#444444']))
-  await drag([200, 110], [260, 150], window, { x: 160, y: 140, width: 640, height: 360 })
-  await drag([797, 497], [957, 520], window, { x: 160, y: 140, width: 800, height: 450 })
+  // By proportions of 177 to 100.
+  await drag([200, 110], [260, 150], window, { x: 160, y: 140, width: 640, height: 361 })
+  await drag([797, 497], [957, 520], window, { x: 160, y: 140, width: 800, height: 451 })
 })
 
-test('a window over all others lets clicks through where it is told to', async () => {
+test('a window over all others lets clicks through where it is told to, until it changes', async () => {
   const place = { x: 100, y: 100, width: 200, height: 100, frame: false }
   const heard: string[] = []
   const [below, above] = [new BrowserWindow(place), new BrowserWindow({ ...place, focusable: false })]
@@ -219,11 +222,37 @@ test('a window over all others lets clicks through where it is told to', async (
   await serverHasHeard()
   await click(150, 150)
   await eventually(() => expect(heard).toEqual(['below pressed']))
-  above.setIgnoreMouseEvents(false)
+  above.setBounds(above.getBounds())
   await serverHasHeard()
   await click(150, 150)
   await eventually(() => expect(heard).toEqual(['below pressed', 'above pressed']))
   expect([below.isFocused(), above.isFocused()]).toEqual([true, false])
+})
+
+test('a menu goes with the focus of its window and by Escape, and a second one opens only after it', async () => {
+  const [owner, other] = [100, 400].map((x) => new BaseWindow({ x, y: 100, width: 200, height: 100 }))
+  const closed: string[] = []
+  const popUp = (name: string) => {
+    const menu = Menu.buildFromTemplate([{ label: name }])
+    menu.popup({ window: owner as never, callback: () => closed.push(name) })
+  }
+  const focus = async (window: BaseWindow) => {
+    window.focus()
+    await eventually(() => expect(window.isFocused()).toBe(true))
+  }
+  const hand = await handOf()
+  await focus(owner!)
+  popUp('first')
+  popUp('second')
+  expect([closed, records.menus]).toEqual([['first'], []])
+  popUp('third')
+  await focus(other!)
+  expect(closed).toEqual(['first', 'third'])
+  popUp('fourth')
+  await focus(owner!)
+  await serverHasHeard()
+  for (const type of [hand.KeyPress, hand.KeyRelease]) hand.FakeInput(type, 9, 0, 0, 0, 0)
+  await eventually(() => expect(closed).toEqual(['first', 'third', 'fourth']))
 })
 
 test('a click leaves the focus in the page', async () => {

@@ -86,11 +86,16 @@ test('a page may refuse to go', async () => {
 test('a page that no longer answers is reported, and that it answers again', async () => {
   Object.assign(hangTimes, { between: 20, patience: 400 })
   const window = new BrowserWindow(place)
-  await window.loadURL(address)
   const heard: string[] = []
   for (const name of ['unresponsive', 'responsive']) window.on(name, () => heard.push(name))
-  const end = 'performance.now() + 1000'
-  await window.webContents.executeJavaScript(`{ const end = ${end}; while (performance.now() < end); }`)
+  const work = '{ const end = performance.now() + 1000; while (performance.now() < end); }'
+  // Nobody waits for one that still loads, or whose window takes no click.
+  await window.loadURL(`data:text/html,<script>${encodeURIComponent(work)}</script>`)
+  window.setIgnoreMouseEvents(true)
+  await window.webContents.executeJavaScript(work)
+  expect(heard).toEqual([])
+  window.setIgnoreMouseEvents(false)
+  await window.webContents.executeJavaScript(work)
   // A busy machine may keep it from answering once more.
   await eventually(() => expect(heard.slice(0, 2)).toEqual(['unresponsive', 'responsive']))
 })

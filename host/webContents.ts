@@ -48,6 +48,8 @@ export class WebContents extends ApiEmitter {
   readonly drawing: Drawing
   /** @internal */
   readonly zoom: Zoom
+  /** @internal Whether its window lets the person click in it. */
+  takesMouse = true
   /** @internal What the page is shown in moves the window, fills the screen and gives the focus. */
   onDrag: (phase: DragPhase, x: number, y: number) => void = () => {}
   onFullScreen: (isFull: boolean) => void = () => {}
@@ -337,8 +339,11 @@ export class WebContents extends ApiEmitter {
   }
 
   #watchForHangs(): void {
-    const ask = async () => (await this.page).session.send('Runtime.evaluate', { expression: '0' })
-    this.#hangWatch ??= new HangWatch(ask, (answers) => this.emit(answers ? 'responsive' : 'unresponsive'))
+    this.#hangWatch ??= new HangWatch({
+      ask: async () => (await this.page).session.send('Runtime.evaluate', { expression: '0' }),
+      isAwaited: () => this.takesMouse && this.#loading.url !== '' && !this.#loading.isLoading,
+      tell: (answers) => this.emit(answers ? 'responsive' : 'unresponsive'),
+    })
   }
 
   #tell(method: string, params = {}): void {

@@ -20,9 +20,12 @@ const stateAtoms: Record<WindowState, AtomName[]> = {
   sticky: ['_NET_WM_STATE_STICKY'],
 }
 
+/** As keyboards number it for the X server. */
+const escapeKey = 9
+
 export interface TopWindowOptions {
   bounds: Rectangle
-  /** Placed by the app; otherwise the window manager may choose the place. */
+  /** Placed by the app; otherwise the window manager may choose the place, until the app does. */
   placed: boolean
   frame: boolean
   /** A window that never takes the focus is left alone by the window manager and lies over the others. */
@@ -54,6 +57,7 @@ export class TopWindow extends EventEmitter<Events> {
   private readonly children = new Set<TopWindow>()
   private limits = { minimum: [0, 0], maximum: [0, 0], fixed: false, ratio: 0 }
   private stopListening = () => {}
+  private isPlaced: boolean
   private caption: CaptionButtons | undefined
   private edges: ResizeEdges | undefined
   /** On the way into the window manager's frame, which stands at 0,0 until the window is about to be seen. */
@@ -70,6 +74,7 @@ export class TopWindow extends EventEmitter<Events> {
     this.id = X.AllocID()
     this.pages = new PageSlots(desktop, this.id)
     this.bounds = options.bounds
+    this.isPlaced = options.placed
     const { x, y, width, height } = options.bounds
     X.CreateWindow(this.id, root, x, y, width, height, 0, 0, 0, 0, {
       backgroundPixel: options.background,
@@ -103,6 +108,7 @@ export class TopWindow extends EventEmitter<Events> {
     if (!this.mapped) {
       this.writeStates()
       this.arriving = true
+      setImmediate(() => this.frameChanged())
     }
     this.mapped = true
     if (activate) desktop.X.DeleteProperty(id, desktop.atoms._NET_WM_USER_TIME)
@@ -141,9 +147,11 @@ export class TopWindow extends EventEmitter<Events> {
   }
 
   setBounds(bounds: Rectangle): void {
+    this.frameChanged()
     this.bounds = bounds
+    this.isPlaced = true
     if (this.mapped && this.options.managed) this.expect(bounds)
-    if (this.limits.fixed) this.writeSizeHints()
+    this.writeSizeHints()
     this.desktop.X.ConfigureWindow(this.id, bounds)
     this.edges?.place(bounds)
   }
@@ -186,16 +194,37 @@ export class TopWindow extends EventEmitter<Events> {
   }
 
   setOpacity(opacity: number): void {
+    this.frameChanged()
     this.desktop.setNumbers(this.id, '_NET_WM_WINDOW_OPACITY', 'CARDINAL', [
       Math.round(opacity * 0xffffffff) >>> 0,
     ])
   }
 
-  /** Clicks then go to whatever lies below. */
+  /** Clicks then go to whatever lies below, until the window changes. */
   ignoreMouse(ignore: boolean): void {
     const { Op, Kind, Rectangles, Mask } = this.desktop.shape
     if (ignore) Rectangles(Op.Set, Kind.Input, this.id, 0, 0, [])
     else Mask(Op.Set, Kind.Input, this.id, 0, 0, 0)
+  }
+
+  /**
+   * With every change of its place, state or look, also one to what it was, the runtime gives a window its clicks back,
+   * and a little after it was shown once more.
+   */
+  frameChanged(): void {
+    this.ignoreMouse(false)
+  }
+
+  /** Takes Escape from the pages while the window has the focus, until the answered function is called. */
+  onEscape(run: () => void): () => void {
+    const { X } = this.desktop
+    const [anyModifier, goOn] = [0x8000, 1]
+    X.GrabKey(this.id, 0, anyModifier, escapeKey, goOn, goOn)
+    const stopListening = this.desktop.listen(this.id, ({ name }) => name === 'KeyPress' && run())
+    return () => {
+      stopListening()
+      X.UngrabKey(this.id, escapeKey, anyModifier)
+    }
   }
 
   /** Only these parts of the window are there; without any list all of it. */
@@ -290,11 +319,13 @@ export class TopWindow extends EventEmitter<Events> {
       this.asked = undefined
       if (!sameRectangle(bounds, this.bounds)) {
         this.bounds = bounds
+        this.frameChanged()
         this.edges?.place(bounds)
         this.emit('configured')
       }
     }
     if (!statesChanged) return
+    this.frameChanged()
     this.tellPages()
     this.arrangeEdges()
     this.emit('states')
@@ -355,10 +386,11 @@ export class TopWindow extends EventEmitter<Events> {
     const { minimum, maximum, fixed, ratio } = this.limits
     const size = [this.bounds.width, this.bounds.height]
     const [least, most] = fixed ? [size, size] : [minimum, maximum]
-    const placed = this.options.placed ? 1 | 4 : 0
+    const placed = this.isPlaced ? 1 | 4 : 0
     const flags = placed | 2 | 8 | 16 | (most.some(Boolean) ? 32 : 0) | (ratio ? 128 : 0) | 512
     const top = most.map((side) => side || 0x7fff)
-    const aspect = fractionOf(ratio)
+    // The runtime says it in hundredths, so that the window manager gives 16:9 up for something near it.
+    const aspect = [Math.trunc(ratio * 100), 100]
     const staticGravity = 10
     const hints = [flags, 0, 0, 0, 0, ...least, ...top, 0, 0, ...aspect, ...aspect, 0, 0, staticGravity]
     const { X } = this.desktop
@@ -369,13 +401,6 @@ export class TopWindow extends EventEmitter<Events> {
     const { X } = this.desktop
     X.ChangeProperty(0, this.id, X.atoms[name]!, X.atoms.STRING!, 8, text)
   }
-}
-
-/** 16/9 as 16 and 9: a window manager rounds sizes down, so that a rounded ratio would shrink them. */
-function fractionOf(ratio: number): [number, number] {
-  let below = 1
-  while (below < 10_000 && Math.abs(ratio * below - Math.round(ratio * below)) > 1e-6) below += 1
-  return [Math.round(ratio * below), below]
 }
 
 export function sameRectangle(one: Rectangle, other: Rectangle): boolean {

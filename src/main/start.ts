@@ -14,6 +14,7 @@ import type { AppPaths } from './paths'
 import { SnapshotPublisher } from './SnapshotPublisher'
 import { openExternal } from './security/links'
 import { apiShell } from './shell/apiShell'
+import { BarMenu } from './shell/BarMenu'
 import { barMenuOf } from './shell/barMenuOf'
 import { buildFacts } from './shell/buildFacts'
 import { computerSeams } from './shell/computerSeams'
@@ -27,7 +28,6 @@ import { makeScoreBar } from './shell/makeScoreBar'
 import { monitorsOf } from './shell/monitorsOf'
 import { openFullScreenProbe } from './shell/openFullScreenProbe'
 import { openTarget } from './shell/openTarget'
-import { popUpBarMenu } from './shell/popUpBarMenu'
 import { quitPath, takeDown } from './shell/quitPath'
 import { refreshDesktopFiles } from './shell/refreshDesktopFiles'
 import { saveAtSessionEnd } from './shell/saveAtSessionEnd'
@@ -177,11 +177,12 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
 
   // --- what the pages see of it ---
 
+  const barMenu = new BarMenu({ tray: () => tray, window: () => scoreBar.window, log })
   const api = makeApi({
     env: environment,
     shell: apiShell({
       ...{ appWindow, flyout, scoreBar, alarm: alarmWindow, sounds, log },
-      barMenu: (items, closed) => popUpBarMenu({ tray, window: scoreBar.window }, items, closed),
+      barMenu: (items, closed) => barMenu.popUp(items, closed),
     }),
     log,
     screens: displays,

@@ -61,6 +61,7 @@ export class BarScreen {
   private messages: string[] = []
   readonly log: string[] = []
   raised = 0
+  onAppeared = () => {}
 
   readonly effects: BarWindowEffects
   readonly sequence: BarWindowSequence
@@ -135,6 +136,7 @@ export class BarScreen {
       this.sequence.useScale(this.restingScale)
       bar.isVisible = true
       this.sequence.barShown()
+      this.onAppeared()
     })
     this.later(listen, bar, () => this.sequence.barPageReady())
   }

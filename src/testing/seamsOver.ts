@@ -166,9 +166,10 @@ class TestScoreBar implements ScoreBarSurface {
   /** "show", "play goal", "end" and so on, in order. */
   readonly told: string[] = []
 
-  show(): void {
+  show(): boolean {
     this.isShown = true
     this.told.push('show')
+    return true
   }
 
   hide(): void {

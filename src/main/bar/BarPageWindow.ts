@@ -1,7 +1,17 @@
-import { BrowserWindow, type BrowserWindowConstructorOptions, type WebContents } from 'electron'
+import {
+  BrowserWindow,
+  type BrowserWindowConstructorOptions,
+  nativeTheme,
+  screen,
+  type WebContents,
+} from 'electron'
 import type { Channel } from '../../shared/channels'
 import { discardWindow, loadView, securePreferences, sendToPage, whenPainted } from '../windows/pages'
+import { placeWindow } from '../windows/placeWindow'
 import type { Rectangle } from '../windows/rectangles'
+
+/** Milliseconds after which Linux has done all that a change of a window brings with it. */
+const settleMs = 200
 
 export interface BarPageWindowOptions {
   platform: string
@@ -24,6 +34,7 @@ export class BarPageWindow {
   isPainted = false
   private ignoresMouse = false
   private isGone = false
+  private settled: NodeJS.Timeout | undefined
   private readonly platform: string
 
   constructor(options: BarPageWindowOptions, kind: Kind) {
@@ -67,13 +78,36 @@ export class BarPageWindow {
 
   /** Every click goes to what lies under the window. */
   ignoreMouse(): void {
-    this.window.setIgnoreMouseEvents(true)
     this.ignoresMouse = true
+    this.window.setIgnoreMouseEvents(true)
+    if (this.platform !== 'linux') return
+    nativeTheme.on('updated', this.changed)
+    screen.on('display-metrics-changed', this.changed)
+    this.window.once('closed', () => {
+      nativeTheme.off('updated', this.changed)
+      screen.off('display-metrics-changed', this.changed)
+      clearTimeout(this.settled)
+    })
+  }
+
+  /** On Linux a window that has changed in any way takes clicks again, at once or a little later. */
+  private readonly changed = () => {
+    if (!this.ignoresMouse || this.platform !== 'linux') return
+    const { window } = this
+    window.setIgnoreMouseEvents(true)
+    clearTimeout(this.settled)
+    this.settled = setTimeout(() => window.setIgnoreMouseEvents(true), settleMs)
+  }
+
+  setBounds(bounds: Rectangle): void {
+    placeWindow(this.window, bounds)
+    this.changed()
   }
 
   show(onTop: boolean): void {
     this.window.showInactive()
     this.setOnTop(onTop)
+    this.changed()
   }
 
   setOnTop(onTop: boolean): void {

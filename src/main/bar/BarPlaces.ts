@@ -14,6 +14,7 @@ import { alignToDevicePixels } from './devicePixels'
 
 interface Deps {
   state: WindowStateStore
+  platform: string
   /** Whether the bar may lie on the taskbar. */
   mayCoverTaskbar: () => boolean
 }
@@ -42,11 +43,11 @@ export class BarPlaces {
     const area = this.areaOf(display)
     const scale = fittedBarScale(state.barScale, area)
     const { rest } = barSizesAt(scale)
-    const first = firstPlaceOn(display, rest)
+    const first = this.firstPlaceOn(display, rest)
     const corner = state.barPosition(idOf(display))
     if (!corner) return { scale, bounds: first }
     const bounds = keepOnScreen({ ...corner, ...rest }, [area], first)
-    return { scale, bounds: alignToDevicePixels(bounds, display.scaleFactor, area) }
+    return { scale, bounds: this.alignOn(display, bounds, area) }
   }
 
   /** The bar isn't on screen, and will show at another scale: its remembered place keeps the corner it lies in. */
@@ -59,7 +60,7 @@ export class BarPlaces {
     const sizeAt = (scale: number) => barSizesAt(fittedBarScale(scale, area)).rest
     const anchor = barAnchor({ ...corner, ...sizeAt(state.barScale) }, area)
     const bounds = anchoredBounds(anchor, sizeAt(chosen))
-    state.setBarPosition(idOf(display), alignToDevicePixels(bounds, display.scaleFactor, area))
+    state.setBarPosition(idOf(display), this.alignOn(display, bounds, area))
   }
 
   /** The area that the bar keeps to on the display that it is mostly on. */
@@ -81,12 +82,12 @@ export class BarPlaces {
 
   align(bounds: Rectangle): Rectangle {
     const display = screen.getDisplayMatching(bounds)
-    return alignToDevicePixels(bounds, display.scaleFactor, this.areaOf(display))
+    return this.alignOn(display, bounds, this.areaOf(display))
   }
 
   /** The bar's first place on the display that the bounds are on. */
   first(bounds: Rectangle, size: Size): Rectangle {
-    return firstPlaceOn(screen.getDisplayMatching(bounds), size)
+    return this.firstPlaceOn(screen.getDisplayMatching(bounds), size)
   }
 
   /** Where a dropped bar comes to rest, which is remembered. */
@@ -99,6 +100,16 @@ export class BarPlaces {
 
   remember(bounds: Rectangle): void {
     this.deps.state.setBarPosition(this.displayId(bounds), bounds)
+  }
+
+  private firstPlaceOn(display: Display, size: Size): Rectangle {
+    return this.alignOn(display, scoreBarHome(display.workArea, size), display.workArea)
+  }
+
+  /** Windows counts the pixels of each display from its own corner, and Linux those of all displays from one. */
+  private alignOn({ bounds: display, scaleFactor }: Display, bounds: Rectangle, area: Rectangle): Rectangle {
+    const origin = this.deps.platform === 'win32' ? display : undefined
+    return alignToDevicePixels(bounds, scaleFactor, area, origin)
   }
 
   private get areas(): Rectangle[] {
@@ -122,8 +133,4 @@ export function isInside(inner: Rectangle, outer: Rectangle): boolean {
 
 function idOf({ id }: Display): string {
   return String(id)
-}
-
-function firstPlaceOn({ workArea, scaleFactor }: Display, size: Size): Rectangle {
-  return alignToDevicePixels(scoreBarHome(workArea, size), scaleFactor, workArea)
 }

@@ -2,7 +2,8 @@ import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
 
 /** The score bar's windows, as the core drives them. */
 export interface ScoreBarSurface {
-  show(): void
+  /** Answers whether the bar is on screen already. Otherwise it comes a little later. */
+  show(): boolean
   /** A scene that plays closes first. */
   hide(): void
   /** Starts a scene, or puts it in the place of the one that plays. */

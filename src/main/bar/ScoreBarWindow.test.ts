@@ -1,99 +1,27 @@
-import { EventEmitter } from 'node:events'
+import { nativeTheme, screen } from 'electron'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { WirePresentation } from '../../shared/BarScene'
+import type { Corner } from '../../shared/barSizes'
 import { presentation } from '../../testing/BarScreen'
+import { desk, displayAt } from '../../testing/FakeWindow'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import type { Rectangle } from '../windows/rectangles'
 import { WindowStateStore } from '../windows/WindowStateStore'
+import { cornerPoint } from './barPlacement'
 import { ScoreBarWindow } from './ScoreBarWindow'
 
-/** A window of a desktop on which everything happens at once. */
-class FakeWindow extends EventEmitter {
-  readonly webContents = Object.assign(new EventEmitter(), {
-    loadURL: async () => {},
-    isDestroyed: () => this.destroyed,
-    send: (...message: unknown[]) => this.sent.push(message),
-    setZoomMode: () => {},
-  })
-  sent: unknown[] = []
-  visible = false
-  destroyed = false
-  level: string | undefined
-  bounds: Rectangle
-
-  constructor(readonly options: Electron.BrowserWindowConstructorOptions) {
-    super()
-    const { x = 0, y = 0, width = 0, height = 0 } = options
-    this.bounds = { x, y, width, height }
-    windows.push(this)
-  }
-
-  isDestroyed = () => this.destroyed
-  isVisible = () => this.visible
-  getBounds = () => this.bounds
-  setBounds = (bounds: Rectangle) => {
-    this.bounds = bounds
-  }
-  setAlwaysOnTop = (on: boolean, level?: string) => {
-    this.level = on ? level : undefined
-  }
-  setIgnoreMouseEvents = () => {}
-  moveTop = () => raised.push(this.options.title!)
-  showInactive() {
-    this.visible = true
-    shown.push(this.options.title!)
-  }
-  hide() {
-    this.visible = false
-  }
-  destroy() {
-    this.destroyed = true
-    this.emit('closed')
-  }
-}
-
-const system = Object.assign(new EventEmitter(), {
-  getAllDisplays: () => displays,
-  getPrimaryDisplay: () => displays[0],
-  getDisplayMatching: ({ x }: Rectangle) =>
-    displays.find(({ bounds }) => x >= bounds.x && x < bounds.x + bounds.width) ?? displays[0],
-  getCursorScreenPoint: () => pointer,
-})
-vi.mock('electron', () => ({
-  app: { isPackaged: true, getAppPath: () => '/app' },
-  BrowserWindow: function BrowserWindow(options: object) {
-    return new FakeWindow(options)
-  },
-  get screen() {
-    return system
-  },
-}))
+vi.mock('electron', async () => (await import('../../testing/FakeWindow')).fakeElectron)
 
 const bar = 'Tallyfin score bar'
 const scene = 'Tallyfin score bar scene'
-const displayAt = (id: number, x: number, scaleFactor = 1) => ({
-  id,
-  scaleFactor,
-  bounds: { x, y: 0, width: 1920, height: 1080 },
-  workArea: { x, y: 0, width: 1920, height: 1040 },
-})
 
-let windows: FakeWindow[]
-let shown: string[]
-let raised: string[]
-let displays: ReturnType<typeof displayAt>[]
-let pointer: { x: number; y: number }
 let state: WindowStateStore
 let appeared: number
 let pagesLost: number
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  windows = []
-  shown = []
-  raised = []
-  displays = [displayAt(1, 0), displayAt(2, 1920)]
-  pointer = { x: 0, y: 0 }
+  desk.clear()
   appeared = 0
   pagesLost = 0
   state = new WindowStateStore(temporaryFolder(), () => {})
@@ -116,7 +44,11 @@ const make = (platform = 'win32') =>
   })
 
 /** The newest windows of the bar. */
-const open = (title: string) => windows.findLast(({ options }) => options.title === title)!
+const open = (title: string) => desk.windows.findLast(({ options }) => options.title === title)!
+
+/** The windows that were asked for this, in order. */
+const callsOf = (call: string) =>
+  desk.calls.flatMap((line) => (line.endsWith(`: ${call}`) ? line.slice(0, -call.length - 2) : []))
 
 function showAll(window: ScoreBarWindow): void {
   window.show()
@@ -125,9 +57,9 @@ function showAll(window: ScoreBarWindow): void {
 }
 
 function drag(window: ScoreBarWindow, x: number, y: number): void {
-  pointer = { x: 0, y: 0 }
+  desk.pointer = { x: 0, y: 0 }
   window.dragStart()
-  pointer = { x, y }
+  desk.pointer = { x, y }
   window.dragMove()
   window.dragEnd()
 }
@@ -135,15 +67,14 @@ function drag(window: ScoreBarWindow, x: number, y: number): void {
 it('shows the bar once its page has painted, and the scene window after it', () => {
   const window = make()
   showAll(window)
-  expect([shown, appeared]).toEqual([[bar, scene], 1])
-  window.show()
-  expect([shown.length, windows.length]).toEqual([2, 2])
+  expect([callsOf('show without focus'), appeared]).toEqual([[bar, scene], 1])
+  expect([window.show(), callsOf('show without focus').length, desk.windows.length]).toEqual([true, 2, 2])
   expect(open(bar).bounds).toEqual({ x: 1604, y: 968, width: 300, height: 56 })
   expect(open(scene).bounds).toEqual({ x: 1424, y: 880, width: 480, height: 144 })
 
   window.hide()
-  expect([window.window, windows.map(({ visible }) => visible)]).toEqual([undefined, [false, false]])
-  expect(system.listenerCount('display-removed')).toBe(0)
+  expect([window.window, desk.windows.map((one) => one.isVisible())]).toEqual([undefined, [false, false]])
+  expect(screen.listenerCount('display-removed')).toBe(0)
 })
 
 it('hears only the page of the scene window that is there', () => {
@@ -158,8 +89,8 @@ it('hears only the page of the scene window that is there', () => {
   window.sceneReady(2)
   expect(open(scene).sent).toMatchObject([['bar:scene', { kind: 'play', cycle: 1 }]])
   // The lost window's own end comes later, and concerns nobody.
-  windows.find(({ options }) => options.title === scene)!.emit('closed')
-  expect(windows).toHaveLength(3)
+  desk.windows.find(({ options }) => options.title === scene)!.emit('closed')
+  expect(desk.windows).toHaveLength(3)
 })
 
 it('makes the bar anew when its window is lost, but not once it is to be hidden', () => {
@@ -171,20 +102,20 @@ it('makes the bar anew when its window is lost, but not once it is to be hidden'
   expect(window.window).toBeUndefined()
   vi.advanceTimersByTime(0)
   open(bar).emit('ready-to-show')
-  expect([windows.length, window.isVisible]).toEqual([4, true])
+  expect([desk.windows.length, window.isVisible]).toEqual([4, true])
   open(bar).destroy()
   window.hide()
   vi.advanceTimersByTime(60_000)
-  expect(windows).toHaveLength(4)
+  expect(desk.windows).toHaveLength(4)
 })
 
 it('tells the first three bars to show their grip', () => {
   const window = make()
   const intros = [1, 2, 3, 4].map(() => {
     showAll(window)
-    const chrome = open(bar).sent.find((message) => (message as string[])[0] === 'bar:chrome')
+    const [, chrome] = open(bar).sent.find(([channel]) => channel === 'bar:chrome')!
     window.hide()
-    return (chrome as [string, { intro: boolean }])[1].intro
+    return (chrome as { intro: boolean }).intro
   })
   expect(intros).toEqual([true, true, true, false])
 })
@@ -194,13 +125,13 @@ describe('its place', () => {
     const window = make()
     showAll(window)
     drag(window, 500, -905)
-    expect(open(bar).bounds).toMatchObject({ x: 2104, y: 63 })
+    expect(open(bar).bounds).toMatchObject({ x: 2104, y: 62 })
     window.hide()
     showAll(window)
     expect([open(bar).bounds.x, window.displayId]).toEqual([2104, '2'])
 
-    displays = displays.slice(0, 1)
-    system.emit('display-removed')
+    desk.displays = desk.displays.slice(0, 1)
+    screen.emit('display-removed')
     expect([open(bar).bounds, window.displayId]).toEqual([{ x: 1604, y: 968, width: 300, height: 56 }, '1'])
   })
 
@@ -208,7 +139,7 @@ describe('its place', () => {
     const window = make()
     showAll(window)
     window.showOn({ kind: 'display', id: '2', name: 'Second' })
-    expect(open(bar).bounds).toMatchObject({ x: 3524, y: 968 })
+    expect(open(bar).bounds).toEqual({ x: 3524, y: 968, width: 300, height: 56 })
     expect(open(scene).bounds).toMatchObject({ x: 3344, y: 880 })
     drag(window, -1920, 0)
     window.hide()
@@ -233,7 +164,7 @@ describe('its place', () => {
   })
 
   it('is on whole device pixels', () => {
-    displays = [displayAt(1, 0, 1.5)]
+    desk.displays = [displayAt(1, 0, { scaleFactor: 1.5 })]
     const window = make()
     showAll(window)
     drag(window, -101, -101)
@@ -248,11 +179,11 @@ it('lies over the taskbar of Windows only while it is kept on top', () => {
   drag(window, 0, 56)
   expect(open(bar)).toMatchObject({ bounds: { y: 1024 }, level: 'pop-up-menu' })
   vi.advanceTimersByTime(4100)
-  expect(raised).toEqual([bar, scene, bar, scene])
+  expect(callsOf('top')).toEqual([bar, scene, bar, scene])
   window.setKeepOnTop(false)
   expect(open(bar)).toMatchObject({ bounds: { y: 984 }, level: undefined })
   vi.advanceTimersByTime(4100)
-  expect(raised).toHaveLength(4)
+  expect(callsOf('top')).toHaveLength(4)
 })
 
 it('keeps to the work area on Linux', () => {
@@ -261,5 +192,65 @@ it('keeps to the work area on Linux', () => {
   drag(window, 0, 56)
   expect(open(bar)).toMatchObject({ bounds: { y: 984 }, level: 'floating' })
   vi.advanceTimersByTime(4100)
-  expect(raised).toEqual([])
+  expect(callsOf('top')).toEqual([])
+})
+
+/** The widths in pixels and the scales of two displays side by side, the first one on the left. */
+it.each([
+  [1920, 1, 1920, 1.5],
+  [1920, 1, 2560, 1.75],
+  [1920, 1.25, 3840, 1.5],
+  [1920, 1.5, 1920, 1],
+  [2560, 1.5, 2560, 1.5],
+  [2560, 1.5, 1920, 1.25],
+  [2880, 1.75, 3840, 1.5],
+  [3840, 2, 2560, 1.75],
+])(
+  'plays scenes to the pixel on %i pixels at a scale of %d beside %i at %d',
+  (width, scale, nextWidth, nextScale) => {
+    const [end, nextEnd] = [Math.ceil(width / scale), Math.ceil((width + nextWidth) / nextScale)]
+    const next = { scaleFactor: nextScale, firstPixel: width, width: nextEnd - Math.floor(width / nextScale) }
+    desk.displays = [displayAt(1, 0, { scaleFactor: scale, width: end }), displayAt(2, end, next)]
+    const window = make()
+    showAll(window)
+    window.sceneReady(1)
+    const [over, under] = [open(scene), open(bar)]
+    for (let step = 0; step < 40; step += 1) {
+      // Over both displays and back, in their upper and lower halves.
+      const to = { x: 20 + ((step * 331) % (end + next.width - 340)), y: step % 2 === 0 ? 100 : 900 }
+      drag(window, to.x - under.bounds.x, to.y - under.bounds.y)
+      over.sent.length = 0
+      window.playScene(presentation(`goal ${step}`) as WirePresentation)
+      const [, played] = over.sent[0] ?? []
+      expect([step, played]).toMatchObject([step, { kind: 'play' }])
+      const { corner } = (played as { scene: { corner: Corner } }).scene
+      expect([step, cornerPoint(over.pixels, corner)]).toEqual([step, cornerPoint(under.pixels, corner)])
+      const { scaleFactor } = screen.getDisplayMatching(under.bounds)
+      expect(Math.abs(under.pixels.width - 300 * scaleFactor)).toBeLessThanOrEqual(1)
+      window.endScene()
+      window.sceneClosed(step + 1)
+    }
+  },
+)
+
+it('lets every click on Linux through to the bar, whatever changes', () => {
+  const window = make('linux')
+  showAll(window)
+  const over = open(scene)
+  const changes = {
+    shown: () => {},
+    moved: () => drag(window, -100, -100),
+    theme: () => nativeTheme.emit('updated'),
+    display: () => screen.emit('display-metrics-changed'),
+  }
+  for (const [change, run] of Object.entries(changes)) {
+    run()
+    const atOnce = over.takesClicks
+    // Some changes come to their end a little later.
+    over.takesClicks = true
+    vi.advanceTimersByTime(200)
+    expect([change, atOnce, over.takesClicks]).toEqual([change, false, false])
+  }
+  window.destroy()
+  expect([nativeTheme.listenerCount('updated'), vi.getTimerCount()]).toEqual([0, 0])
 })

@@ -4,6 +4,7 @@ import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
 import { barScaleRange, type Corner } from '../../shared/barSizes'
 import { Channel } from '../../shared/channels'
 import { Renewal } from '../windows/Renewal'
+import type { Rectangle } from '../windows/rectangles'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import type { BarPageWindow } from './BarPageWindow'
 import { BarPlaces, isInside } from './BarPlaces'
@@ -58,7 +59,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     const { state, platform = 'win32', keepOnTop = true } = options
     this.platform = platform
     this.keepOnTop = keepOnTop
-    this.places = new BarPlaces({ state, mayCoverTaskbar: () => this.mayCoverTaskbar })
+    this.places = new BarPlaces({ state, platform, mayCoverTaskbar: () => this.mayCoverTaskbar })
     this.sequence = new BarWindowSequence(this.effects())
   }
 
@@ -93,12 +94,13 @@ export class ScoreBarWindow implements ScoreBarSurface {
   // --- what the core shows ---
 
   /** A bar that is on screen already is left alone: a scene may be drawn over it. */
-  show(): void {
+  show(): boolean {
     this.isWanted = true
     this.sequence.keep()
     const { bar, isVisible } = this
     if (!this.window) this.open()
     else if (bar?.isPainted && !isVisible) this.reveal(bar)
+    return this.isVisible
   }
 
   hide(): void {
@@ -233,10 +235,15 @@ export class ScoreBarWindow implements ScoreBarSurface {
     screen.on('display-metrics-changed', this.displaysChanged)
   }
 
-  private openScene(): void {
+  /** The system may report the bar a little larger than it is. */
+  private get resting(): Rectangle | undefined {
     const { window, sequence } = this
-    if (!window) return
-    const resting = { ...window.getBounds(), ...sequence.rest }
+    return window && { ...window.getBounds(), ...sequence.rest }
+  }
+
+  private openScene(): void {
+    const { window, resting, sequence } = this
+    if (!window || !resting) return
     this.generation += 1
     this.isSceneShown = false
     this.scene = openSceneWindow({
@@ -254,7 +261,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     // A display may have changed while the page loaded.
     const { scale, bounds } = this.places.resting()
     this.sequence.useScale(scale)
-    bar.window.setBounds(bounds)
+    bar.setBounds(bounds)
     this.reportScale()
     bar.show(this.keepOnTop)
     this.sequence.barShown()
@@ -316,10 +323,9 @@ export class ScoreBarWindow implements ScoreBarSurface {
   }
 
   private get needsRaise(): boolean {
-    const { window, isVisible, mayCoverTaskbar, places } = this
-    if (!window || !isVisible || !mayCoverTaskbar) return false
-    const bounds = window.getBounds()
-    return !isInside(bounds, places.workAreaOf(bounds))
+    const { resting, isVisible, mayCoverTaskbar, places } = this
+    if (!resting || !isVisible || !mayCoverTaskbar) return false
+    return !isInside(resting, places.workAreaOf(resting))
   }
 
   /** Elsewhere than on Windows it would take the focus. */
@@ -335,7 +341,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     return {
       bounds: () => this.window?.getBounds(),
       setBounds: (bounds) => {
-        this.window?.setBounds(bounds)
+        if (this.window) this.bar?.setBounds(bounds)
         this.reportScale()
       },
       hide: () => this.hideNow(),
@@ -343,7 +349,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
       raise: () => this.raise(),
 
       sceneBounds: () => this.scene?.window.getBounds(),
-      setSceneBounds: (bounds) => this.scene?.window.setBounds(bounds),
+      setSceneBounds: (bounds) => this.scene?.setBounds(bounds),
       makeSceneWindow: () => this.openScene(),
       dropSceneWindow: () => this.dropScene(),
 

@@ -1,5 +1,5 @@
 import { roundHalfUp } from '../../core/base/numbers'
-import { bottomOf, clamp, clampInto, type Rectangle, rightOf } from '../windows/rectangles'
+import { bottomOf, clamp, clampInto, type Point, type Rectangle, rightOf } from '../windows/rectangles'
 
 /**
  * The nearest place, near a value, that is a whole device pixel. Between pixels, Windows puts a window on
@@ -12,13 +12,18 @@ export function onDevicePixel(value: number, scaleFactor: number): number {
   return start + (place ?? 0)
 }
 
-/** A rectangle inside an area, at whole device pixels. */
-export function alignToDevicePixels(bounds: Rectangle, scaleFactor: number, area: Rectangle): Rectangle {
+/** A rectangle inside an area, at whole device pixels, which are counted from an origin. */
+export function alignToDevicePixels(
+  bounds: Rectangle,
+  scaleFactor: number,
+  area: Rectangle,
+  { x, y }: Point = { x: 0, y: 0 },
+): Rectangle {
   const kept = clampInto(bounds, area)
   return {
     ...kept,
-    x: alignInside(kept.x, scaleFactor, area.x, rightOf(area) - kept.width),
-    y: alignInside(kept.y, scaleFactor, area.y, bottomOf(area) - kept.height),
+    x: x + alignInside(kept.x - x, scaleFactor, area.x - x, rightOf(area) - kept.width - x),
+    y: y + alignInside(kept.y - y, scaleFactor, area.y - y, bottomOf(area) - kept.height - y),
   }
 }
 

@@ -303,6 +303,11 @@ export class AppEnvironment extends CoreObjects {
     if (!this.stopped) this.bar.presence.peek(seconds)
   }
 
+  /** Its window has come on screen. */
+  scoreBarAppeared(): void {
+    this.bar.presence.appeared()
+  }
+
   scoreBarHover(isInside: boolean): void {
     if (this.stopped) return
     this.island.hover(isInside)

@@ -23,7 +23,10 @@ export function makeScoreBar({ windowState: state, display, environment, log }: 
   const scoreBar = new ScoreBarWindow({
     state,
     tips: tipsOn,
-    onAppeared: () => scoreBarAppeared({ environment: environment(), state, tipsOn }),
+    onAppeared() {
+      environment().scoreBarAppeared()
+      scoreBarAppeared({ environment: environment(), state, tipsOn })
+    },
     onPageLost: () => environment().scoreBarHover(false),
     onScaleChanged: () => environment().scoreBarQuickAccessChanged(),
     log,

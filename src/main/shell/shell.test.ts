@@ -13,7 +13,6 @@ import { followSystem } from './followSystem'
 import { heldBack } from './heldBack'
 import { monitorsOf } from './monitorsOf'
 import { openTarget } from './openTarget'
-import { popUpBarMenu } from './popUpBarMenu'
 import { takeDown } from './quitPath'
 import { scoreBarAppeared } from './scoreBarAppeared'
 import { TrayUpkeep } from './TrayUpkeep'
@@ -165,18 +164,6 @@ test.each<[LaunchTarget, string[]]>([
   const parts = new Proxy({}, { get: (_, name: string) => tell(name) }) as never
   openTarget(target, { appWindow: parts, flyout: parts, environment: parts, log: (line) => told.push(line) })
   expect(told).toEqual(expected)
-})
-
-it("says once that the score bar's menu has closed, also where none can be shown", () => {
-  const closed = vi.fn()
-  const popUp = (isShown: boolean, window?: object) =>
-    popUpBarMenu({ tray: { popUpAt: () => isShown }, window: window as never }, [], closed)
-  popUp(true)
-  expect(closed).not.toHaveBeenCalled()
-  popUp(false)
-  expect(closed).toHaveBeenCalledTimes(1)
-  expect(() => popUp(false, { getBounds: () => ({ x: 0, y: 0 }) })).toThrow('Cannot open Menu')
-  expect(closed).toHaveBeenCalledTimes(2)
 })
 
 it('tells of the score bar once, and those who knew it what has changed', () => {

@@ -54,7 +54,7 @@ it('tells its page who rings, once the page listens, and stays where it is when 
   expect(window.sent).toEqual([])
   expect(window.calls).toEqual(['screen-saver', 'show', 'top', 'focus'])
   window.webContents.emit('did-finish-load')
-  window.bounds = { ...window.bounds, x: 5 }
+  window.setBounds({ ...window.bounds, x: 5 })
 
   const watch = { url: 'https://watch.test', label: 'Twitch', language: 'German' }
   ring({ others: ['Girona v Sevilla', 'Roma v Lazio'], watch })

@@ -10,6 +10,7 @@ import type { AlarmAction } from '../../shared/RemoteApi'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { alarmViewOf } from './alarmViewOf'
 import { discardWindow, loadView, securePreferences, sendToPage } from './pages'
+import { placeWindow } from './placeWindow'
 import { Renewal } from './Renewal'
 import { centredIn, type Rectangle, workAreaOfFirst } from './rectangles'
 
@@ -87,7 +88,7 @@ export class AlarmWindow implements AlarmPanelPresenting {
   private bringForward(): void {
     const window = this.window ?? this.create()
     if (!window.isVisible()) {
-      window.setBounds(this.place())
+      placeWindow(window, this.place())
       window.setAlwaysOnTop(true, 'screen-saver')
       window.show()
     }

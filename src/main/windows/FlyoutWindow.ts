@@ -3,6 +3,7 @@ import type { SystemInfo } from '../../shared/SystemInfo'
 import { trayClickOpens } from '../tray/trayHabits'
 import { clearOfBar, flyoutBounds } from './flyoutPlace'
 import { discardWindow, loadView, securePreferences, whenPainted } from './pages'
+import { placeWindow } from './placeWindow'
 import type { Rectangle } from './rectangles'
 
 const flyoutWidth = 360
@@ -150,6 +151,6 @@ export class FlyoutWindow {
     const place = flyoutBounds({ ...(tray && { tray }), display: bounds, workArea, size, platform })
     // On Linux the bar lies over every other window, whichever is raised.
     const bar = platform === 'linux' ? this.options.barBounds() : undefined
-    window.setBounds(bar ? clearOfBar(place, bar, workArea) : place)
+    placeWindow(window, bar ? clearOfBar(place, bar, workArea) : place)
   }
 }

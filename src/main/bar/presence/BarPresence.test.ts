@@ -6,6 +6,8 @@ let clock: HandClock
 let gate: BarPresence
 let isFullScreen: boolean
 let offers: boolean
+/** The bar's window takes its time to come on screen. */
+let isSlow: boolean
 /** How often the system was asked for full-screen applications. */
 let looks: number
 let changes: number
@@ -22,7 +24,7 @@ const make = (mode?: 'moments' | 'always') =>
     },
     offerAllowed: () => offers,
     effects: {
-      show: () => {},
+      show: () => !isSlow,
       hide: () => {},
       pointerLeft: () => {
         pointerLeft += 1
@@ -37,6 +39,7 @@ beforeEach(() => {
   clock = new HandClock(1_000_000)
   isFullScreen = false
   offers = false
+  isSlow = false
   looks = 0
   changes = 0
   pointerLeft = 0
@@ -101,6 +104,21 @@ describe('with "moments", the bar comes up', () => {
     act()
     expect(lasts()).toBe(seconds)
   })
+})
+
+it.each([
+  ['from its being on screen', 20, 8],
+  ['from half a minute on, where it never is', 60, 0],
+])('is there for its time, counted %s', (_from, loading, left) => {
+  isSlow = true
+  draw('a', 'live')
+  clock.advance(loading)
+  gate.appeared()
+  expect([lasts(), clock.due]).toEqual([left, []])
+  // What went before it came counts for nothing.
+  isSlow = false
+  draw('a', 'break')
+  expect(lasts()).toBe(8)
 })
 
 describe('letting the bar go', () => {

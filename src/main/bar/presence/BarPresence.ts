@@ -7,6 +7,7 @@ import { BarHolds, type BusyKind, busyKinds, type Hold, holdSeconds, lingering }
 import { FloorWatch } from './FloorWatch'
 import { FullScreenOffer } from './FullScreenOffer'
 import { FullScreenSpell } from './FullScreenSpell'
+import { SeenTime } from './SeenTime'
 
 /** For how long a full-screen application may be gone and still be the same spell. */
 export const spellGraceSeconds = 120
@@ -26,7 +27,8 @@ export interface BarDrawInput {
 }
 
 export interface BarPresenceEffects {
-  show(): void
+  /** Answers whether the bar is on screen already. Otherwise `appeared` tells when it is. */
+  show(): boolean
   hide(): void
   /** The pointer was on a bar that went: its page can't report that any more. */
   pointerLeft(): void
@@ -66,7 +68,7 @@ export class BarPresence {
   private isSceneLetGo = false
   private isStopped = false
 
-  private readonly now: () => number
+  private readonly seenTime: SeenTime
   private readonly holds = new BarHolds()
   private readonly floor = new FloorWatch()
   private readonly spell: FullScreenSpell
@@ -77,10 +79,11 @@ export class BarPresence {
     const { mode = 'moments', now, schedule, fullScreen, offerAllowed, spellGrace, effects } = options
     const onChange = () => effects.changed()
     this.runningMode = mode
-    this.now = neverBack(now)
+    const time = neverBack(now)
+    this.seenTime = new SeenTime(time)
     this.timer = new SingleTimer(schedule)
     this.spell = new FullScreenSpell({
-      now: this.now,
+      now: time,
       isFullScreen: fullScreen ?? (() => false),
       graceSeconds: spellGrace ?? (() => spellGraceSeconds),
       onChange,
@@ -174,7 +177,14 @@ export class BarPresence {
     else if (wasPublished) this.options.effects.changed()
   }
 
-  // --- the bar's page ---
+  // --- the bar's window and its page ---
+
+  /** What the bar is shown for counts from here: before, nobody saw it. */
+  appeared(): void {
+    if (this.isStopped || this.seenTime.patience === undefined) return
+    this.seenTime.goOn()
+    this.bringInLine()
+  }
 
   hover(inside: boolean): void {
     if (this.isStopped || !(inside ? this.isOnScreen : this.isPointerOn)) return
@@ -278,6 +288,10 @@ export class BarPresence {
     this.spell.forget()
   }
 
+  private now(): number {
+    return this.seenTime.now()
+  }
+
   private look(): boolean {
     return this.spell.look(this.drawn !== undefined)
   }
@@ -293,7 +307,8 @@ export class BarPresence {
     const isWanted = mayShow && this.isWanted(now)
     if (isWanted && !this.isOnScreen) {
       this.isOnScreen = true
-      effects.show()
+      this.seenTime.stop()
+      if (effects.show()) this.seenTime.goOn()
       effects.changed()
     } else if (!isWanted && this.isOnScreen) {
       this.remove()
@@ -325,6 +340,7 @@ export class BarPresence {
   private remove(): void {
     const { effects } = this.options
     this.isOnScreen = false
+    this.seenTime.goOn()
     effects.hide()
     if (this.isPointerOn) {
       this.isPointerOn = false
@@ -334,6 +350,11 @@ export class BarPresence {
   }
 
   private setTimer(now: number): void {
+    const { patience } = this.seenTime
+    if (patience !== undefined) {
+      this.timer.set(patience, () => this.appeared())
+      return
+    }
     const holds = this.runningMode === 'moments' ? allHolds : this.alwaysTimed
     const ends = [...holds.map((hold) => this.holds.endOf(hold)), this.offer.until]
     const next = earliest(...ends.filter((end) => end !== undefined && end > now))

@@ -34,6 +34,7 @@ class Saturday {
         show: () => {
           this.asked = { isShown: true, at: clock.now() }
           screen.show()
+          return screen.seesBar
         },
         hide: () => {
           this.asked = { isShown: false, at: clock.now() }
@@ -43,6 +44,7 @@ class Saturday {
         changed: () => {},
       },
     })
+    screen.onAppeared = () => this.gate.appeared()
     this.watch = new FullScreenWatch({
       schedule: clock.schedule,
       enabled: () => this.hidesOverFullScreen,

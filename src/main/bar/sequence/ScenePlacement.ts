@@ -1,5 +1,6 @@
 import { sameValue } from '../../../core/base/values'
 import type { Corner, Size } from '../../../shared/barSizes'
+import { hasSize } from '../../windows/placeWindow'
 import type { Rectangle } from '../../windows/rectangles'
 import { cornerPoint, sceneBarBounds } from '../barPlacement'
 import type { BarWindowEffects } from './BarWindowEffects'
@@ -31,7 +32,7 @@ export class ScenePlacement {
 
   place(bar: Rectangle, scene: Size): void {
     const { bounds: asked, corner } = sceneBarBounds(bar, this.effects.limitOf(bar), scene)
-    const got = this.tryBounds(asked) ?? this.tryBounds(asked) ?? this.effects.sceneBounds()
+    const got = this.put(asked)
     const isAligned = got !== undefined && sameValue(cornerPoint(got, corner), cornerPoint(bar, corner))
     if (got && !isAligned) {
       const places = `bar ${text(bar)}, asked ${text(asked)}, got ${text(got)}`
@@ -43,10 +44,16 @@ export class ScenePlacement {
     this.placed = { bar, corner, size: { width, height }, isAligned }
   }
 
-  /** The bounds, if the system took them as they are. */
-  private tryBounds(asked: Rectangle): Rectangle | undefined {
-    this.effects.setSceneBounds(asked)
-    return sameValue(this.effects.sceneBounds(), asked) ? asked : undefined
+  /** Asks once more where the system puts the window elsewhere. Answers where it is then. */
+  private put(asked: Rectangle): Rectangle | undefined {
+    const { effects } = this
+    const read = () => {
+      const got = effects.sceneBounds()
+      return got && hasSize(got, asked) ? { ...asked, x: got.x, y: got.y } : got
+    }
+    effects.setSceneBounds(asked)
+    if (!sameValue(read(), asked)) effects.setSceneBounds(asked)
+    return read()
   }
 }
 

@@ -6,6 +6,9 @@ import type { WindowStateStore } from '../WindowStateStore'
 import { sizeLine } from './sizeLine'
 import { whenPutDown } from './whenPutDown'
 
+/** By so much a window manager moves or resizes the window of itself, to give it proportions that it has rounded. */
+const slack = 4
+
 interface Options {
   state: Pick<WindowStateStore, 'setStreamWindow'>
   log: (message: string) => void
@@ -59,7 +62,10 @@ export class StreamPlace {
   private remember(): void {
     const { window, isPlacing, place, options } = this
     if (isPlacing || window.isDestroyed() || window.isFullScreen()) return
-    const bounds = window.getBounds()
+    const { x, y, width, height } = window.getBounds()
+    const isMoved = isApart(x, place.x) || isApart(y, place.y)
+    const isResized = isApart(width, place.width) || isApart(height, place.height)
+    const bounds = { ...place, ...(isMoved && { x, y }), ...(isResized && { width, height }) }
     if (sameValue(bounds, place)) return
     this.place = bounds
     options.state.setStreamWindow(bounds)
@@ -73,4 +79,9 @@ export class StreamPlace {
       this.isPlacing = false
     }
   }
+}
+
+/** Whether two lengths differ by more than the desktop's own doing. */
+function isApart(one: number, other: number): boolean {
+  return Math.abs(one - other) > slack
 }

@@ -193,6 +193,11 @@ test('only what the person does to the window is remembered, and what they choos
   ])
   window.setBounds({ x: 20, y: 30, width: 600, height: 338 })
   expect(stored).toEqual({ x: 20, y: 30, width: 600, height: 338 })
+  // A window manager gives it its proportions as it rounds them.
+  window.setBounds({ x: 18, y: 30, width: 600, height: 342 })
+  expect(stored).toEqual({ x: 20, y: 30, width: 600, height: 338 })
+  window.setBounds({ x: 60, y: 30, width: 600, height: 342 })
+  expect(stored).toEqual({ x: 60, y: 30, width: 600, height: 338 })
 
   // Larger than the display.
   stream.setSize('large')
