@@ -72,9 +72,12 @@ export class BarMenu {
       }
     }
     const focused = () => popUpOn(owner)
-    const late = setTimeout(() => popUpOn(bar), focusMs)
+    const late = setTimeout(() => {
+      // The focus may come late. Then nobody but this window hears that it goes again.
+      owner.on('blur', end)
+      popUpOn(bar)
+    }, focusMs)
     owner.on('focus', focused)
-    owner.on('blur', end)
     this.end = end
     owner.show()
   }
