@@ -90,7 +90,12 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   const taskbar = new Taskbar(paths.resource('icons', 'badge-live.png'))
   const isWindowOpen = (): boolean => appWindow.isVisible || flyout.isVisible
   const appWindow = makeMainWindow({
-    ...{ windowState, system, taskbar, icon, isExiting, isWindowOpen },
+    windowState,
+    system,
+    taskbar,
+    icon,
+    isExiting,
+    isWindowOpen,
     environment: () => environment,
     refreshTray: () => trayUpkeep.refresh(),
   })
@@ -108,7 +113,9 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     log,
   })
   const { scoreBar, shortcut, quickAccess } = makeScoreBar({
-    ...{ windowState, display, log },
+    windowState,
+    display,
+    log,
     environment: () => environment,
   })
   const streamWindow = new StreamWindow({
@@ -124,7 +131,9 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   // --- the desktop ---
 
   const { notifier, letClicksGo } = makeNotifier({
-    ...{ icon, sounds, log },
+    icon,
+    sounds,
+    log,
     cacheFolder: paths.cache,
     environment: () => environment,
   })
@@ -181,7 +190,12 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   const api = makeApi({
     env: environment,
     shell: apiShell({
-      ...{ appWindow, flyout, scoreBar, alarm: alarmWindow, sounds, log },
+      appWindow,
+      flyout,
+      scoreBar,
+      alarm: alarmWindow,
+      sounds,
+      log,
       barMenu: (items, closed) => barMenu.popUp(items, closed),
     }),
     log,
@@ -268,8 +282,18 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     shutdown: () =>
       takeDown(
         quitPath({
-          ...{ hub, publisher, environment, trayUpkeep, tray, notifier, updater, system, windowState },
-          ...{ keepAwake, activity, sounds },
+          hub,
+          publisher,
+          environment,
+          trayUpkeep,
+          tray,
+          notifier,
+          updater,
+          system,
+          windowState,
+          keepAwake,
+          activity,
+          sounds,
           forget: [forgetBarSettings, forgetSystem],
           windows: [alarmWindow, streamWindow, scoreBar, flyout, appWindow],
         }),

@@ -9,6 +9,7 @@ import type { SettingsStore } from '../../core/settings/SettingsStore'
 import type { AppState } from '../../core/snapshot/AppState'
 import type { ScoreBarView } from '../../shared/ScoreBarView'
 import { type BarTogglePlan, barToggle } from '../bar/barToggle'
+import { holdSeconds } from '../bar/presence/BarHolds'
 import { type BarDrawInput, BarPresence, gateMode } from '../bar/presence/BarPresence'
 import { barFloorAllowed } from '../bar/presence/barFloorAllowed'
 import { FullScreenWatch } from '../bar/presence/FullScreenWatch'
@@ -31,9 +32,6 @@ interface Deps {
   /** Something that windows read has changed. */
   readonly changed: () => void
 }
-
-/** Seconds for which the bar shows itself to whoever has just changed something about it. */
-const peekSeconds = 8
 
 /**
  * Stands between the core, which decides what the score bar shows, and the gate, which decides when its window is
@@ -155,7 +153,7 @@ export class ScoreBarOperations implements IslandSurface {
   }
 
   private peek(): void {
-    this.presence.peek(peekSeconds)
+    this.presence.peek(holdSeconds.peek)
   }
 
   get togglePlan(): BarTogglePlan {

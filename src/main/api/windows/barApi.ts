@@ -1,7 +1,7 @@
 import type { BarChoice } from '../../../core/ui/settings/BarChoice'
 import { clampBarScale } from '../../../shared/barSizes'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
-import type { BusyKind } from '../../bar/presence/BarHolds'
+import { type BusyKind, holdSeconds } from '../../bar/presence/BarHolds'
 import { barMenuOf, turnOffScoreBar } from '../../shell/barMenuOf'
 import type { ApiContext } from '../ApiContext'
 import { flag, isId, refuse } from '../checks'
@@ -10,7 +10,7 @@ import { flag, isId, refuse } from '../checks'
 const showsChoices: readonly BarChoice[] = ['moments', 'always', 'animations', 'off']
 
 /** How long the bar shows itself after a change of its size. */
-const sizePeekSeconds = 8
+const sizePeekSeconds = holdSeconds.peek
 
 /** The score bar: its own controls, its settings, and what its pages report. */
 export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | 'log'>): ApiHandlers['bar'] {

@@ -251,7 +251,9 @@ test('the start at sign-in is read again after each change', async () => {
 
 test('health stands above everything while something is wrong', async () => {
   const issue = (kind: HealthIssue['kind'], fixes: HealthIssue['fixes']): HealthIssue => ({
-    ...{ kind, fixes, severity: 'warning' },
+    kind,
+    fixes,
+    severity: 'warning',
     ...{ title: `Title of ${kind}`, detail: 'Detail' },
   })
   receive()
