@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import type { AppSnapshot } from '../src/shared/AppSnapshot'
 import type { Bridge } from '../src/shared/Bridge'
 import type { App, AppOptions } from './App'
 import type { Page } from './Page'
@@ -58,7 +59,8 @@ export async function follow(page: Page, name: string, id: string): Promise<void
 
 async function knownTeams() {
   const { tallyfin } = globalThis as unknown as { tallyfin: Bridge }
-  const { knownEvents = {}, liveEvents = [] } = (await tallyfin.snapshot()).state
+  const { state }: AppSnapshot = JSON.parse((await tallyfin.snapshot('never')).text)
+  const { knownEvents = {}, liveEvents = [] } = state
   return [...Object.values(knownEvents), ...liveEvents].flatMap(({ home, away }) => [home?.name, away?.name])
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { AppSnapshot } from '../src/shared/AppSnapshot'
 import type { Bridge } from '../src/shared/Bridge'
 import { App } from './App'
 import { Evening, follow } from './Evening'
@@ -6,7 +7,8 @@ import { Evening, follow } from './Evening'
 /** Sets the alarm of a team's next match, which rings so long before the start. */
 async function armAlarm(team: string, leadMinutes: number) {
   const { tallyfin } = globalThis as unknown as { tallyfin: Bridge }
-  const { knownEvents = {} } = (await tallyfin.snapshot()).state
+  const { state }: AppSnapshot = JSON.parse((await tallyfin.snapshot('never')).text)
+  const { knownEvents = {} } = state
   const next = Object.values(knownEvents)
     .filter(
       ({ home, away, status }) => status.phase === 'scheduled' && [home?.name, away?.name].includes(team),

@@ -67,11 +67,14 @@ test('messages keep their order and what a structured clone keeps', async () => 
     none: null,
     gone: undefined,
   }
-  for (let index = 0; index < 20; index += 1) page.send('news', index, news)
+  // The largest are packed on their way.
+  const long = 'Ålesund v Þór 2–1 '.repeat(20_000)
+  for (let index = 0; index < 20; index += 1) page.send('news', index, index % 7 === 3 ? long : news)
   await eventually(async () => expect(await page.executeJavaScript('heard.length')).toBe(20))
   const heard = (await page.executeJavaScript('heard')) as [number, typeof news][]
   expect(heard.map(([index]) => index)).toEqual(Array.from({ length: 20 }, (_, index) => index))
   expect(heard[0]![1]).toStrictEqual(news)
+  expect(heard[3]![1]).toBe(long)
   await page.executeJavaScript('stop()')
   page.send('news', 'late')
   expect(await page.executeJavaScript('heard.length')).toBe(20)

@@ -1,3 +1,4 @@
+import { deflateRawSync } from 'node:zlib'
 import type { FromPage, ToPage } from '../pageMessages'
 import { fromText, toText } from '../structuredText'
 import { WebFrameMain } from '../WebFrameMain'
@@ -13,6 +14,11 @@ interface FrameFacts {
   name?: string
 }
 
+type Receive = (text: string, isPacked: boolean) => void
+
+/** Of a text, from which on the browser is sooner told of it packed. */
+const packedLength = 100_000
+
 /**
  * A page's frames, and the lines to the scripts in them. Frames of other sites run in processes of
  * their own and have sessions of their own.
@@ -21,7 +27,7 @@ export class PageFrames {
   readonly main = new WebFrameMain('', null)
   private readonly frames = new Map<string, WebFrameMain>()
   /** Each frame's receiver, once its document has said hello. */
-  private readonly receivers = new Map<WebFrameMain, Promise<(text: string) => void>>()
+  private readonly receivers = new Map<WebFrameMain, Promise<Receive>>()
 
   constructor(
     private readonly hooks: {
@@ -109,7 +115,9 @@ export class PageFrames {
     const receiver = this.receivers.get(frame)
     if (!receiver) return
     const text = toText(message)
-    receiver.then((receive) => receive(text)).catch(() => {})
+    const isPacked = text.length >= packedLength
+    const line = isPacked ? deflateRawSync(text, { level: 1 }).toString('base64') : text
+    receiver.then((receive) => receive(line, isPacked)).catch(() => {})
   }
 
   private meet(session: Session, frame: WebFrameMain | null, contextId: number): void {
@@ -119,14 +127,17 @@ export class PageFrames {
         contextId,
         expression: `(() => { const take = globalThis.${bindingName}; delete globalThis.${bindingName}; return take })()`,
       })
-      .then(({ result: { objectId } }) => (text: string) => {
-        session.tell('Runtime.callFunctionOn', {
-          objectId,
-          functionDeclaration: 'function (text) { this(text) }',
-          arguments: [{ value: text }],
-          userGesture: false,
-        })
-      })
+      .then(
+        ({ result: { objectId } }): Receive =>
+          (text, isPacked) => {
+            session.tell('Runtime.callFunctionOn', {
+              objectId,
+              functionDeclaration: 'function (text, isPacked) { this(text, isPacked) }',
+              arguments: [{ value: text }, { value: isPacked }],
+              userGesture: false,
+            })
+          },
+      )
     receiver.catch(() => {})
     this.receivers.set(frame, receiver)
   }

@@ -72,7 +72,7 @@ beforeEach(() => {
     },
     appPage: () => appPage,
     system: () => ({ theme: 'dark' }) as SystemInfo,
-    snapshot: () => ({ revision: ++revision }) as AppSnapshot,
+    snapshot: (details) => ({ revision: ++revision, details }) as unknown as AppSnapshot,
     ownViews: () => [strip as never],
     log: (line) => lines.push(line),
   })
@@ -82,8 +82,9 @@ beforeEach(() => {
 it('answers a page of the program, failures with their bare message', async () => {
   const page = windowWith(new FakePage())
   expect(await page.ask('system:get')).toEqual({ ok: true, value: { theme: 'dark' } })
-  expect(await page.ask('snapshot:get')).toEqual({ ok: true, value: { revision: 1 } })
-  expect(await strip.ask('snapshot:get')).toEqual({ ok: true, value: { revision: 2 } })
+  const value = { revision: 1, details: 'now', text: '{}' }
+  expect(await page.ask('snapshot:get', 'now')).toEqual({ ok: true, value })
+  expect(await strip.ask('snapshot:get')).toMatchObject({ ok: true, value: { revision: 2 } })
   expect(await page.ask('api:call', 'follows.followTeam', ['fb:1'])).toEqual({
     ok: true,
     value: 'followed fb:1',
@@ -136,8 +137,9 @@ it('tells every page that listens, and goes on where one fails', async () => {
 
   // Once it has asked, what changes before it has loaded would otherwise never reach it.
   await loading.ask('snapshot:get')
-  hub.broadcastSnapshot({ revision: 9 } as SnapshotChange)
-  expect(loading.sent).toEqual([['snapshot:changed', { revision: 9 }]])
+  hub.broadcastSnapshot({ revision: 9, state: { isStale: true }, entries: {} } as SnapshotChange)
+  const text = '{"state":{"isStale":true},"entries":{}}'
+  expect(loading.sent).toEqual([['snapshot:changed', { revision: 9, text }]])
 })
 
 it('answers nobody once disposed, and registers and disposes once', () => {

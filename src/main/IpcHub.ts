@@ -3,6 +3,7 @@ import { APIError } from '../core/networking/APIError'
 import type { AppSnapshot, SnapshotChange } from '../shared/AppSnapshot'
 import { type Answer, Channel } from '../shared/channels'
 import type { SystemInfo } from '../shared/SystemInfo'
+import { type DetailsNeeded, sent } from '../shared/sentSnapshot'
 import { type ApiAreas, invokeApi } from './api/dispatch'
 import { loggable } from './log'
 import { isAppPage } from './security/pageRules'
@@ -13,7 +14,7 @@ interface Options {
   /** The application page's address, without a query. */
   appPage: () => string
   system: () => SystemInfo
-  snapshot: () => AppSnapshot
+  snapshot: (details: DetailsNeeded) => AppSnapshot
   /** Pages that count as the program's own although no window holds them as its own page. */
   ownViews?: () => readonly WebContents[]
   /** In place of the test whether a window holds the page. */
@@ -33,7 +34,7 @@ export class IpcHub {
     if (this.isRegistered) return
     this.isRegistered = true
     this.answer(Channel.systemGet, () => this.options.system())
-    this.answer(Channel.snapshotGet, () => this.options.snapshot())
+    this.answer(Channel.snapshotGet, (details) => sent(this.options.snapshot(details as DetailsNeeded)))
     this.answer(Channel.call, (path, args) => invokeApi(this.options.api, path, args))
   }
 
@@ -50,7 +51,7 @@ export class IpcHub {
   }
 
   broadcastSnapshot(change: SnapshotChange): void {
-    this.broadcast(Channel.snapshotChanged, change)
+    this.broadcast(Channel.snapshotChanged, sent(change))
   }
 
   private answer(channel: Channel, run: (...args: unknown[]) => unknown): void {

@@ -139,6 +139,28 @@ it('broadcasts of a list of matches those that changed, and the order of all', (
   expect(live(a!, a!)).toMatchObject({ state: { liveEvents: [a, a] }, entries: {} })
 })
 
+it('answers a page with the details when it needs them, or when its first picture does', () => {
+  const teams = (count: number) =>
+    Object.fromEntries(Array.from({ length: count }, (_, id) => [id, {} as never]))
+  const { fewDetails } = SnapshotPublisher
+  const some = { m: match('football') }
+  const cases = [
+    [fewDetails, some, [false, true, true]],
+    [fewDetails + 1, some, [false, false, true]],
+    // Nothing else is known yet.
+    [fewDetails + 1, {}, [false, true, true]],
+  ] as const
+  for (const [count, knownEvents, expected] of cases) {
+    sections = { ...sections, state: { ...sections.state, teamDetails: teams(count), knownEvents } }
+    const answers = (['never', 'later', 'now'] as const).map((needed) => publisher.answer(needed))
+    const holds = answers.map(({ state, versions }) => [
+      state.teamDetails !== undefined,
+      versions['state.teamDetails'] !== undefined,
+    ])
+    expect(holds).toEqual(expected.map((isThere) => [isThere, isThere]))
+  }
+})
+
 it('sends nothing once stopped', () => {
   changes.emit()
   publisher.stop()

@@ -8,6 +8,7 @@ import {
   sectionNames,
   stateKeys,
 } from '../shared/AppSnapshot'
+import { type DetailsNeeded, detailKeys, withoutDetails } from '../shared/sentSnapshot'
 import { ChangedEntries } from './ChangedEntries'
 
 /** The clock and timers, in milliseconds. */
@@ -41,6 +42,8 @@ interface Options {
 export class SnapshotPublisher {
   /** In milliseconds between the starts of two sends. */
   static readonly minimumInterval = 100
+  /** So many details keep no first picture waiting. */
+  static readonly fewDetails = 20
 
   private revision = 0
   private readonly versions: Record<string, number> = {}
@@ -75,6 +78,17 @@ export class SnapshotPublisher {
     }
     for (const name of sectionNames) this.version(name, sections[name], sameValue)
     return { ...sections, revision: this.revision, versions: { ...this.versions } }
+  }
+
+  /** A new snapshot for a page that asks. */
+  answer(needed: DetailsNeeded): AppSnapshot {
+    const snapshot = this.current()
+    const { state } = snapshot
+    const details = detailKeys.flatMap((key) => Object.keys(state[key] ?? {}))
+    // Until the first tick has ended, no match is known but by them.
+    const isNoneKnown = Object.keys(state.knownEvents ?? {}).length === 0
+    const comeAtOnce = isNoneKnown || details.length <= SnapshotPublisher.fewDetails
+    return needed === 'now' || (needed === 'later' && comeAtOnce) ? snapshot : withoutDetails(snapshot)
   }
 
   /** Asks for one send soon, never from inside the change itself. */

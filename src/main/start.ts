@@ -214,7 +214,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     api,
     appPage: appPageUrl,
     system: () => system.info,
-    snapshot: () => publisher.current(),
+    snapshot: (details) => publisher.answer(details),
     ownViews: () => [streamWindow.stripContents ?? []].flat(),
     log,
   })

@@ -7,7 +7,7 @@ const bridge: Bridge = {
   view: viewOf(location.search),
   system: () => ask(Channel.systemGet),
   onSystem: listen(Channel.systemChanged),
-  snapshot: () => ask(Channel.snapshotGet),
+  snapshot: (details) => ask(Channel.snapshotGet, details),
   onSnapshot: listen(Channel.snapshotChanged),
   call: (path, args) => ask(Channel.call, path, args),
   onNavigate: listen(Channel.navigate),

@@ -3,6 +3,7 @@ import type { AppSnapshot, SnapshotChange } from './AppSnapshot'
 import type { BarAnnouncement, BarChrome, BarSceneMessage } from './BarScene'
 import type { Navigation } from './Navigation'
 import type { SystemInfo } from './SystemInfo'
+import type { DetailsNeeded, Sent } from './sentSnapshot'
 
 /** The views whose pages have a bridge. */
 export type BridgeView = 'app' | 'flyout' | 'bar' | 'scene' | 'alarm' | 'stream'
@@ -15,8 +16,8 @@ export interface Bridge {
   view: BridgeView
   system(): Promise<SystemInfo>
   onSystem: Subscribe<SystemInfo>
-  snapshot(): Promise<AppSnapshot>
-  onSnapshot: Subscribe<SnapshotChange>
+  snapshot(details: DetailsNeeded): Promise<Sent<AppSnapshot>>
+  onSnapshot: Subscribe<Sent<SnapshotChange>>
   /** Calls a function of the remote API by its path, such as "follows.followTeam". */
   call(path: string, args: readonly unknown[]): Promise<unknown>
   onNavigate: Subscribe<Navigation>

@@ -2,6 +2,7 @@ import { compareTuples } from '../base/compareTuples'
 import { lookUp } from '../base/lookUp'
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
 import type { Event } from '../model/Event'
+import type { Incident } from '../model/Incident'
 import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
 import { RenderText } from '../text/RenderText'
 
@@ -17,9 +18,13 @@ const lineupWords: Record<PlayerStatus, string> = {
 
 /** What followed players are doing in a match. */
 export const PlayerCaption = {
+  /** Whether a caption can come of an incident. */
+  reads: ({ type }: Pick<Incident, 'type'>): boolean => type === 'red' || type === 'sub',
+
   /** "on 62'", "sent off 67'", "bench" */
   status(player: Pick<Player, 'id'>, match: Event, stored?: PlayerStatus): string | undefined {
     const own = match.incidents
+      .filter(PlayerCaption.reads)
       .filter(
         ({ type, playerId, assistId }) =>
           playerId === player.id || (type === 'sub' && assistId === player.id),

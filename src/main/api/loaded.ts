@@ -23,8 +23,9 @@ export function knownEvent(state: AppState, eventId: string): Event | undefined 
     liveEvents.find(isIt) ??
     lookUp(knownEvents, eventId) ??
     lookUp(catchUpCopies, eventId) ??
-    listedMatches(state).find(isIt) ??
-    pageLoads.get(state)?.get(eventId)
+    // The lists keep only a part of a match that is over.
+    pageLoads.get(state)?.get(eventId) ??
+    listedMatches(state).find(isIt)
   )
 }
 

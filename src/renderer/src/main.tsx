@@ -48,8 +48,8 @@ else if (view === 'share' && element) {
   void drawGallery()
 } else if (element) {
   startSystem()
-  snapshotStore.start()
   const page = lookUp(pages, view) ?? mainWindow
+  snapshotStore.start(page === mainWindow || page === pages.flyout ? 'later' : 'never')
   // The main process sends a route it holds as soon as the document has loaded, drawn or not.
   if (page === mainWindow) listenForNavigation()
   // What fails is caught, logged and drawn again by the page itself.

@@ -1,5 +1,6 @@
 import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
+import { PlayerCaption } from '../../content/PlayerCaption'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
@@ -67,7 +68,7 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'team', id, reading)
       const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
       if (!detail) continue
-      state.teamDetails = including(state.teamDetails, id, detail)
+      state.teamDetails = including(state.teamDetails, id, ofLists(detail))
       reading.copies.push(...detail.next, ...detail.last)
     }
   }
@@ -78,7 +79,9 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'competition', id, reading)
       const detail = await service.read(reading.task, (client) => client.competition(id), onFailure)
       if (!detail) continue
-      state.competitionDetails = including(state.competitionDetails, id, detail)
+      const bracket = detail.bracket.map((round) => ({ ...round, events: round.events.map(listed) }))
+      const page = { ...detail, bracket, recent: detail.recent.map(listed) }
+      state.competitionDetails = including(state.competitionDetails, id, page)
       reading.copies.push(...detail.upcoming, ...detail.recent)
     }
   }
@@ -89,7 +92,7 @@ export class ReferenceRefresh implements Refresh {
       const onFailure = this.skipping(isQuietReferenceMiss, 'player', id, reading)
       const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
       if (!detail) continue
-      state.playerDetails = including(state.playerDetails, id, detail)
+      state.playerDetails = including(state.playerDetails, id, ofLists(detail))
       reading.copies.push(...detail.next, ...detail.last)
       follows.updateTeams(id, detail.player.teams)
     }
@@ -175,6 +178,17 @@ export function keepingUnended(
     if (copy && !hasEnded && !events.has(id)) events.set(id, copy)
   }
   return [...events.values()]
+}
+
+/** What lists draw of a match that is over. Its own page reads all of it. */
+function listed(match: Event): Event {
+  if (match.status.phase !== 'finished') return match
+  const { broadcasts, stats, lineups, ...rest } = match
+  return { ...rest, incidents: match.incidents.filter(PlayerCaption.reads) }
+}
+
+function ofLists<Page extends { readonly last: readonly Event[] }>(page: Page): Page {
+  return { ...page, last: page.last.map(listed) }
 }
 
 function idOf({ id }: { readonly id: string }): string {

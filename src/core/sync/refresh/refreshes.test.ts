@@ -8,7 +8,7 @@ import { FollowedMoment } from '../../follows/FollowedMoment'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { FollowsState } from '../../follows/FollowsState'
-import type { Event } from '../../model/Event'
+import type { Event, Phase } from '../../model/Event'
 import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
 
@@ -105,6 +105,41 @@ describe('what is followed', () => {
     await stage.tickAfter(21_600)
     expect(service.takeAsked('team/')).toEqual(['team/fb:tm:2'])
     expect(state.teamDetails).toBe(teamDetails)
+  })
+
+  it('is held of a match that is over only so far as lists draw it', async () => {
+    const of = (phase: Phase, id: string) =>
+      match('football', phase, {
+        id,
+        incidents: (['goal', 'red', 'sub'] as const).map((type) => ({
+          id: type,
+          type,
+          minute: 9,
+          side: 'home',
+        })),
+        lineups: { home: { starting: [], bench: [] } },
+        stats: { stats: [{ key: 'shots', home: 1 }], source: '' },
+        broadcasts: [{ name: 'One' }],
+      })
+    const [over, live] = [of('finished', 'over'), of('live', 'live')]
+    const stage = new SyncStage({
+      teams: [teamOf('fb:tm:1', 'football')],
+      competitions: [league],
+      players: [keeper],
+    })
+    const { service, state } = stage
+    service.teams = { 'fb:tm:1': { next: [live], last: [over] } }
+    service.players = { 'fb:pl:1': { next: [live], last: [over] } }
+    service.competitions = { 'fb:lg:1': { upcoming: [live], recent: [over] } }
+    await stage.tickAfter()
+    const { incidents, lineups, stats, broadcasts, ...facts } = over
+    const drawn = { ...facts, incidents: incidents.slice(1) }
+    expect(state.teamDetails['fb:tm:1']).toMatchObject({ next: [live] })
+    expect(state.teamDetails['fb:tm:1']!.last).toEqual([drawn])
+    expect(state.playerDetails['fb:pl:1']!.last).toEqual([drawn])
+    expect(state.competitionDetails['fb:lg:1']!.recent).toEqual([drawn])
+    // What is told of it goes by all of it.
+    expect(state.knownEvents.over).toEqual(over)
   })
 
   it('includes matches that no list carries: those with an alarm, then the postponed and the coming ones', async () => {

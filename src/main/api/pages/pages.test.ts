@@ -143,6 +143,18 @@ it('holds the last fifty matches that the match page loaded', async () => {
   await stage.expectRefusals({ 'a match it has not loaded': [['match.unfollowMatch', first!.id]] })
 })
 
+it('takes a match as its page loaded it, of which a list holds only a part', async () => {
+  const { state, snapshotStore } = stage.environment
+  const goal = { id: 'g', type: 'goal', minute: 9, side: 'home' } as const
+  const over = match('football', 'finished', { id: 'fb:m:9', incidents: [goal] })
+  const page = { team: fixture.home!, next: [], last: [{ ...over, incidents: [] }] }
+  state.teamDetails = { 'fb:tm:1': page as never }
+  stage.seams.service.matches = [over]
+  await stage.call('match.load', over.id)
+  await stage.call('match.startMatchNight', over.id)
+  expect(snapshotStore.state.baseline[over.id]).toEqual(over)
+})
+
 it('follows twenty moments, and each until it is chosen again', async () => {
   const choose = (n: number) => stage.call('browse.followMoment', { ...derbies, scope: `fb:tm:${n}` })
   for (let n = 1; n <= 20; n += 1) expect(await choose(n)).toBe('followed')

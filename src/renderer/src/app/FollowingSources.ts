@@ -47,6 +47,8 @@ export class FollowingSources {
   readonly effective: AppSettings
   /** Of every local day and time. */
   readonly timeZone: string
+  /** The window's first picture comes before them. */
+  readonly hasDetails: boolean
   private readonly artworkKinds: ReadonlySet<ArtworkKind>
 
   constructor(
@@ -54,6 +56,7 @@ export class FollowingSources {
     systemTimeZone: string,
   ) {
     this.state = appStateOf(state)
+    this.hasDetails = state.teamDetails !== undefined
     this.follows = followsOf(follows)
     this.settings = settings
     this.effective = effectiveOf(settings)
@@ -123,10 +126,13 @@ export class FollowingSources {
         week,
         filter,
         catchUp,
-        recent,
-        players: follows.players,
-        moments: follows.moments,
-        matches: follows.events,
+        // Nothing may move when the recent matches come.
+        ...(this.hasDetails && {
+          recent,
+          players: follows.players,
+          moments: follows.moments,
+          matches: follows.events,
+        }),
         sources: this.credited(sports, live),
       }),
     )

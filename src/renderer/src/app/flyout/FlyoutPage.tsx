@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useRef } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'react'
 import { RenderText } from '../../../../core/text/RenderText'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
@@ -6,6 +6,7 @@ import { FlyoutCopy } from '../../components/flyout/FlyoutCopy'
 import { FlyoutFrame } from '../../components/flyout/FlyoutFrame'
 import { api, send } from '../bridge'
 import { FollowingSources } from '../FollowingSources'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { useSnapshot } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { useNow } from '../system/useNow'
@@ -25,6 +26,8 @@ export function FlyoutPage() {
   const upcoming = useMemo(() => nextMatches(snapshot, sources, now, clock), [snapshot, sources, now, clock])
   const pausedUntil = snapshot.alertsPausedUntil ?? 0
   const page = useReportedHeight()
+  // A team's own page may know of a match what nothing else does.
+  useEffect(() => void snapshotStore.askForDetails(), [])
   return (
     <div ref={page} className={styles.page}>
       <FlyoutFrame

@@ -3,6 +3,7 @@ import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { initialData } from '../../../../core/snapshot/AppStateData'
 import type { AppSnapshot, SnapshotChange, SnapshotSections } from '../../../../shared/AppSnapshot'
+import { type Sent, sent } from '../../../../shared/sentSnapshot'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { api, send } from '../bridge'
@@ -70,14 +71,14 @@ test('a frozen snapshot refuses changes, its sets too', () => {
   }).toThrow(TypeError)
 })
 
-test('the store asks until it holds what it could not take', async () => {
+test('changes wait for the answer, and only one that is missing is asked for', async () => {
   let push: (change: SnapshotChange) => void = () => {}
   const answers: ((next: AppSnapshot) => void)[] = []
   vi.stubGlobal('tallyfin', {
-    onSnapshot: (listener: typeof push) => {
-      push = listener
+    onSnapshot: (listener: (change: Sent<SnapshotChange>) => void) => {
+      push = (change) => listener(sent(change))
     },
-    snapshot: () => new Promise<AppSnapshot>((resolve) => answers.push(resolve)),
+    snapshot: () => new Promise((resolve) => answers.push((next) => resolve(sent(next)))),
   })
   const change = (since: number, revision: number, appWindowShown: boolean): SnapshotChange => {
     const versions = { ...snapshot(1).versions, appWindowShown: revision }
@@ -88,19 +89,17 @@ test('the store asks until it holds what it could not take', async () => {
   store.subscribe(() => heard.push(store.current!.revision))
   store.start()
   push(change(2, 5, false))
+  // The one before it was lost on the way.
+  push(change(7, 8, true))
   answers[0]!(snapshot(4))
   await expect.poll(() => answers).toHaveLength(2)
-  push(change(2, 6, false))
-  answers[1]!(snapshot(5))
-  await Promise.resolve()
-  expect(heard).toEqual([4, 6])
-
-  // One was lost on the way.
-  push(change(7, 8, true))
-  await expect.poll(() => answers).toHaveLength(3)
-  answers[2]!(snapshot(8))
-  await expect.poll(() => heard).toEqual([4, 6, 8])
-  expect(answers).toHaveLength(3)
+  expect(heard).toEqual([4, 5])
+  push(change(8, 9, false))
+  expect(heard).toEqual([4, 5])
+  answers[1]!(snapshot(8))
+  await expect.poll(() => heard).toEqual([4, 5, 8, 9])
+  push(change(9, 10, true))
+  expect([heard.at(-1), answers.length]).toEqual([10, 2])
 })
 
 test('a view draws again only when what it reads changes', () => {

@@ -2,13 +2,17 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { SystemInfo } from '../../../../shared/SystemInfo'
+import { appSnapshot } from '../../../../testing/snapshot'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { platformRows } from './platformRows'
 import { platformOf } from './systemInfo'
 import { useNow } from './useNow'
+import { useWindowVisible } from './useWindowVisible'
 
 afterEach(() => {
   cleanup()
   vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test('the clock ticks just after each whole period and is read at once when the period changes', () => {
@@ -25,6 +29,17 @@ test('the clock ticks just after each whole period and is read at once when the 
   expect(shown()).toBe('12:01:20.005')
   act(() => vi.advanceTimersByTime(1000))
   expect(shown()).toBe('12:01:21.005')
+})
+
+test('a window that is covered is drawn anew only later, for one that closes hears of it too', () => {
+  vi.useFakeTimers()
+  snapshotStore.receive(appSnapshot())
+  const { result } = renderHook(useWindowVisible)
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  act(() => void document.dispatchEvent(new Event('visibilitychange')))
+  expect(result.current).toBe(true)
+  act(() => vi.runAllTimers())
+  expect(result.current).toBe(false)
 })
 
 test('each platform has its own settings rows', () => {

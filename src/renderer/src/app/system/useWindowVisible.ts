@@ -12,6 +12,15 @@ export function useWindowVisible(): boolean {
 }
 
 function onVisibilityChange(listener: () => void): () => void {
-  document.addEventListener('visibilitychange', listener)
-  return () => document.removeEventListener('visibilitychange', listener)
+  let timer: ReturnType<typeof setTimeout>
+  // A closing page hears it too. It must not draw any more, and never gets as far as a timer.
+  const later = () => {
+    clearTimeout(timer)
+    timer = setTimeout(listener)
+  }
+  document.addEventListener('visibilitychange', later)
+  return () => {
+    clearTimeout(timer)
+    document.removeEventListener('visibilitychange', later)
+  }
 }

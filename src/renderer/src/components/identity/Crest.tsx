@@ -11,9 +11,11 @@ interface CrestProps {
   text: string
   /** In pixels; else as large as the view around sets its crests. */
   size?: number
+  /** For plates: their windows load the image before they are shown. Lists load what comes into view. */
+  eager?: boolean
 }
 
-export function Crest({ name, src, fill, text, size }: CrestProps) {
+export function Crest({ name, src, fill, text, size, eager = false }: CrestProps) {
   const [failed, setFailed] = useState(false)
   const side = size === undefined ? {} : { '--crest-size': `${size}px` }
   if (src && !failed) {
@@ -23,6 +25,7 @@ export function Crest({ name, src, fill, text, size }: CrestProps) {
         style={side as CSSProperties}
         src={src}
         alt=""
+        loading={eager ? 'eager' : 'lazy'}
         draggable={false}
         onError={() => setFailed(true)}
       />

@@ -18,5 +18,5 @@ export function Flag({ code, kinds, height = 10 }: FlagProps) {
   const address = file && flagUrl(file)
   if (!address) return null
   const size = { width: Math.round((height * 4) / 3), height }
-  return <img className={styles.flag} {...size} src={address} alt="" draggable={false} />
+  return <img className={styles.flag} {...size} src={address} alt="" loading="lazy" draggable={false} />
 }

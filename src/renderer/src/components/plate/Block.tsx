@@ -27,7 +27,7 @@ export function Block({ side, team, size, showsScore }: BlockProps) {
       {name && (
         <span className={styles.crest}>
           {/* The other way round than in a row, so that the disc stands out on the block. */}
-          <Crest name={name} src={crest} fill={ink} text={primary} />
+          <Crest name={name} src={crest} fill={ink} text={primary} eager />
         </span>
       )}
       {code && !(size === 'hero' && isLong) && (

@@ -7,7 +7,8 @@ import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { DAY, MINUTE } from '../../../../core/time/iso'
-import type { SnapshotSections } from '../../../../shared/AppSnapshot'
+import type { AppSnapshot, SnapshotSections } from '../../../../shared/AppSnapshot'
+import { withoutDetails } from '../../../../shared/sentSnapshot'
 import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
@@ -60,7 +61,11 @@ const stateNames = [
 const everything = [...stateNames.map((name) => `state.${name}`), 'follows', 'settings']
 
 /** The window keeps whatever isn't among the `changed`. */
-function receive({ matches = [], follows = {}, settings = {}, state = {} }: World, changed = everything) {
+function receive(
+  { matches = [], follows = {}, settings = {}, state = {} }: World,
+  changed = everything,
+  send = (snapshot: AppSnapshot) => snapshot,
+) {
   revision += 1
   const sections: Partial<SnapshotSections> = {
     state: {
@@ -73,7 +78,7 @@ function receive({ matches = [], follows = {}, settings = {}, state = {} }: Worl
     settings: { ...standard, timeZoneId: 'UTC', ...settings },
   }
   versions = { ...versions, ...Object.fromEntries(changed.map((name) => [name, revision])) }
-  act(() => snapshotStore.receive(appSnapshot(sections, revision, versions)))
+  act(() => snapshotStore.receive(send(appSnapshot(sections, revision, versions))))
 }
 
 function open(world: World) {
@@ -119,6 +124,30 @@ test('live matches are plates, and each league of a day is a card under its own 
   ])
   fireEvent.click(button('Northgate v Southport, at 5:00 PM'))
   expect(nav.stack).toEqual([{ kind: 'event', id: '1' }])
+})
+
+test('the first picture comes before the details, which move nothing in it', () => {
+  const last = at('3', -99, { status: { phase: 'finished' } })
+  const teamDetails = { 'fb:tm:1': { team: side('fb:tm:1', 'Northgate'), next: [], last: [last] } }
+  const world = {
+    matches: [at('1', 2)],
+    follows: {
+      teams: [{ id: 'fb:tm:1', name: 'Northgate', sport: 'football' }],
+      players: [{ id: 'fb:pl:1', name: 'Keeper', sport: 'football' }],
+    },
+    state: { teamDetails: teamDetails as never },
+  }
+  vi.stubGlobal('tallyfin', { call: async () => {}, snapshot: () => new Promise(() => {}) })
+  nav.router.focusRecent()
+  receive(world, everything, withoutDetails)
+  render(<FollowingScreen covered={false} />)
+  const headings = () => screen.getAllByRole('heading').map(({ textContent }) => textContent)
+  const first = headings()
+  expect(first.at(-1)).toBe('First League')
+  expect(scrolledTo).toEqual([])
+  receive(world)
+  expect(headings()).toEqual([...first, 'Recent', 'Players'])
+  expect(scrolledTo).toEqual(['section:recent'])
 })
 
 test('crests go from the whole tab when the person turns logos off', () => {

@@ -3,6 +3,7 @@ import { useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
 import { nav, useNavigation } from '../../app/navigation/nav'
 import { usePage } from '../../app/remote/usePage'
+import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { useSystem } from '../../app/system/systemInfo'
 import { EmptyState } from '../../components/EmptyState'
 import { Board } from './Board'
@@ -42,7 +43,9 @@ export function FollowingScreen({ covered }: { covered: boolean }) {
   useEffect(() => {
     if (drawn.blocks.length === room) setRoom(room + blocksAtOnce)
   }, [drawn, room])
+  useEffect(() => void snapshotStore.askForDetails(), [])
   useFocusScroll({
+    isWhole: sources.hasDetails,
     board: isEmpty ? undefined : board,
     isDrawn: isEmpty || drawn === latest,
     timeZone: sources.timeZone,

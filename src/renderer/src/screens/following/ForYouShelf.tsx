@@ -52,6 +52,7 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
                     sources.crest(lookUp(state.teamDetails, team.id)?.team.artwork?.badge),
                   )}
                   isLive={live.has(team.id)}
+                  isKnown={sources.hasDetails}
                 />
               ))}
               {group.isServed && (
@@ -74,10 +75,15 @@ interface TeamChipProps {
   team: FollowedTeam
   crest: string | undefined
   isLive: boolean
+  /** Until it is known whether there is a crest, no letter stands in for it. */
+  isKnown: boolean
 }
 
-const TeamChip = memo(function TeamChip({ team: { id, name, sport }, crest, isLive }: TeamChipProps) {
-  const { fill, ink } = teamColours(id, name, sport)
+const unseen = { fill: 'transparent', ink: 'transparent' }
+
+const TeamChip = memo(function TeamChip({ team, crest, isLive, isKnown }: TeamChipProps) {
+  const { id, name, sport } = team
+  const { fill, ink } = isKnown ? teamColours(id, name, sport) : unseen
   return (
     <ChipButton
       label={name}

@@ -4,6 +4,8 @@ import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { nav } from '../../app/navigation/nav'
 
 interface Drawn {
+  /** Whether the board has all its sections: before, what was asked for may be missing. */
+  isWhole: boolean
   /** Absent while the tab has nothing to scroll in. */
   board: FollowingBoard | undefined
   /** Whether the page shows the board already. */
@@ -13,9 +15,10 @@ interface Drawn {
 }
 
 /** Brings into view what a notification, a digest or "Today" asked for. */
-export function useFocusScroll({ board, isDrawn, timeZone, reducedMotion }: Drawn): void {
+export function useFocusScroll({ isWhole, board, isDrawn, timeZone, reducedMotion }: Drawn): void {
   const target = useRef<string>(undefined)
   useEffect(() => {
+    if (!isWhole) return
     const filter = nav.router.weekSport
     target.current = takeTarget(board, timeZone) ?? target.current
     // What was asked for may stand only in the whole week, which is drawn next.

@@ -3,9 +3,11 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { TeamDetail } from '../../../../core/model/TeamDetail'
 import { initialData } from '../../../../core/snapshot/AppStateData'
+import { sent, withoutDetails } from '../../../../shared/sentSnapshot'
 import { match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { nav } from '../../app/navigation/nav'
+import { screenFor } from '../../app/navigation/screenFor'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { TeamScreen } from './TeamScreen'
 
@@ -63,10 +65,20 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
+test('a window that opens on a team’s page begins with what is held of it', async () => {
+  const whole = appSnapshot({ state: { ...initialData, teamDetails: { 'fb:tm:1': rovers } } }, 2)
+  const call = () => new Promise(() => {})
+  const snapshot = async (details: string) => sent(details === 'now' ? whole : withoutDetails(whole))
+  vi.stubGlobal('tallyfin', { call, snapshot })
+  snapshotStore.receive(withoutDetails(appSnapshot()))
+  render(screenFor({ kind: 'team', id: 'fb:tm:1' }, false))
+  await screen.findByText('Squad')
+})
+
 test('a followed team shows what is held of it, then all that the service knows', async () => {
   const held = { ...rovers, next: [], competitions: [], players: [] }
   const state = { ...initialData, teamDetails: { 'fb:tm:1': held } }
-  act(() => snapshotStore.receive(appSnapshot({ state })))
+  act(() => snapshotStore.receive(appSnapshot({ state }, 3, { 'state.teamDetails': 2 })))
   const route = { kind: 'team', id: 'fb:tm:1' } as const
   nav.push(route)
   const { container } = render(<TeamScreen route={route} covered={false} />)
