@@ -81,7 +81,6 @@ export class BaseWindow extends ApiEmitter {
     if (options.titleBarOverlay)
       this.setTitleBarOverlay(options.titleBarOverlay === true ? {} : options.titleBarOverlay)
     if (options.alwaysOnTop) this.top.setState('above', true)
-    if (options.skipTaskbar) this.skipTaskbar(true)
     if (options.fullscreen) this.top.setState('fullscreen', true)
     if (options.opacity !== undefined) this.setOpacity(options.opacity)
     // What a page draws in it gives it its shape.
@@ -309,9 +308,8 @@ export class BaseWindow extends ApiEmitter {
     return this.top.states.has('above')
   }
 
-  setSkipTaskbar(skip: boolean): void {
-    this.skipTaskbar(skip)
-  }
+  /** On Linux the runtime leaves every window its entry in the taskbar. */
+  setSkipTaskbar(_skip: boolean): void {}
 
   setVisibleOnAllWorkspaces(visible: boolean): void {
     this.top.setState('sticky', visible)
@@ -437,11 +435,6 @@ export class BaseWindow extends ApiEmitter {
 
   /** What a window holds goes with it. */
   protected releaseContent(): void {}
-
-  private skipTaskbar(skip: boolean): void {
-    this.top.setState('skipTaskbar', skip)
-    this.top.setState('skipPager', skip)
-  }
 
   #hear(): void {
     this.top.on('configured', () => this.#placed())

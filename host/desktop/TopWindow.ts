@@ -7,16 +7,13 @@ import { type AtomName, answer, type Desktop } from './Desktop'
 import { PageSlots } from './PageSlots'
 import { ResizeEdges } from './ResizeEdges'
 
-export type WindowState =
-  'above' | 'fullscreen' | 'hidden' | 'maximized' | 'skipPager' | 'skipTaskbar' | 'sticky'
+export type WindowState = 'above' | 'fullscreen' | 'hidden' | 'maximized' | 'sticky'
 
 const stateAtoms: Record<WindowState, AtomName[]> = {
   above: ['_NET_WM_STATE_ABOVE'],
   fullscreen: ['_NET_WM_STATE_FULLSCREEN'],
   hidden: ['_NET_WM_STATE_HIDDEN'],
   maximized: ['_NET_WM_STATE_MAXIMIZED_HORZ', '_NET_WM_STATE_MAXIMIZED_VERT'],
-  skipPager: ['_NET_WM_STATE_SKIP_PAGER'],
-  skipTaskbar: ['_NET_WM_STATE_SKIP_TASKBAR'],
   sticky: ['_NET_WM_STATE_STICKY'],
 }
 
@@ -176,7 +173,7 @@ export class TopWindow extends EventEmitter<Events> {
       const [first = 0, second = 0] = stateAtoms[state].map((name) => this.desktop.atoms[name])
       this.desktop.askManager(this.id, '_NET_WM_STATE', [on ? 1 : 0, first, second, 1])
       // The others change when the window manager has done it.
-      if (state !== 'above' && state !== 'skipTaskbar' && state !== 'skipPager' && state !== 'sticky') return
+      if (state !== 'above' && state !== 'sticky') return
     }
     if (on) this.states.add(state)
     else this.states.delete(state)

@@ -43,6 +43,7 @@ import { PowerBlockerKeepAwake } from './system/power/PowerBlockerKeepAwake'
 import { SystemInfoSource } from './system/SystemInfoSource'
 import { Taskbar } from './system/Taskbar'
 import { Updater } from './system/Updater'
+import { foregroundLoan } from './tray/ForegroundLoan'
 import { TallyfinTray } from './tray/TallyfinTray'
 import { AlarmWindow } from './windows/AlarmWindow'
 import { FlyoutWindow } from './windows/FlyoutWindow'
@@ -143,6 +144,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   if (platform === 'linux') writeDesktopFiles()
   const keepAwake = new PowerBlockerKeepAwake(log)
   const activity = new PowerBlockerActivity(log)
+  const fullScreenProbe = openFullScreenProbe(paths.data, log)
 
   // --- the core ---
 
@@ -159,7 +161,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
 
     scoreBar,
     scoreBarQuickAccess: quickAccess,
-    fullScreenProbe: openFullScreenProbe(paths.data, log),
+    fullScreenProbe,
     scoreBarUnavailable: display?.nativeWayland === true,
     screens: displays,
     alarmPanel: alarmWindow,
@@ -235,6 +237,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     iconsFolder: paths.resource('icons'),
     tooltip: 'Tallyfin',
     platform,
+    foreground: foregroundLoan(platform, fullScreenProbe),
     menu: () => trayMenu.items(),
     onClick: () => flyout.toggle(),
     onDoubleClick() {

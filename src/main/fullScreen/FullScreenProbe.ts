@@ -41,9 +41,13 @@ export function createFullScreenProbe({ platform, dataFolder, version, log }: Op
   }
   return new GuardedProbe({
     marker: new ProbeCrashGuard(dataFolder, version),
-    open: () => open(createRequire(import.meta.url)('koffi')),
+    open: () => open(loadForeignFunctions()),
     log,
   })
+}
+
+export function loadForeignFunctions(): ForeignFunctions {
+  return createRequire(import.meta.url)('koffi')
 }
 
 export function statusLine(status: ProbeStatus): string {

@@ -48,7 +48,6 @@ export class BarMenu {
       transparent: true,
       hasShadow: false,
       resizable: false,
-      skipTaskbar: true,
       title: 'Tallyfin',
     })
     let isOpen = true

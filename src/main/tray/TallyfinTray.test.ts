@@ -1,9 +1,12 @@
 import { join } from 'node:path'
 import { Tray } from 'electron'
+import koffi from 'koffi'
 import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
 import type { NativeImage } from '../../../host/nativeImage'
 import { person } from '../../../host/person'
 import { records } from '../../../host/records'
+import type { ForeignFunctions } from '../fullScreen/FullScreenProbe'
+import { ForegroundLoan } from './ForegroundLoan'
 import { TallyfinTray } from './TallyfinTray'
 import type { TrayMenuItem } from './TrayMenuItem'
 import { trayClickOpens, trayIconFiles } from './trayHabits'
@@ -17,10 +20,11 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-function trayOn(platform: string, menu: () => TrayMenuItem[]) {
+function trayOn(platform: string, menu: () => TrayMenuItem[], foreground?: ForegroundLoan) {
   const [onClick, onDoubleClick] = [vi.fn(), vi.fn()]
   const iconsFolder = join(process.cwd(), 'resources/icons')
-  const tray = new TallyfinTray({ iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, platform })
+  const options = { iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, foreground, platform }
+  const tray = new TallyfinTray(options)
   onTestFinished(() => tray.destroy())
   return { tray, onClick, onDoubleClick }
 }
@@ -102,6 +106,51 @@ it("pops up the score bar's menu, and always tells once that it has closed", () 
   expect(closed).toHaveBeenCalledTimes(3)
   tray.destroy()
   expect(popUp()).toBe(false)
+})
+
+it("gives the person's program its keys back after the score bar's menu", () => {
+  const [notepad, word, tallyfin, hidden] = [1n, 2n, 3n, 4n]
+  let foreground = notepad
+  const user32: Record<string, (window: bigint) => unknown> = {
+    GetForegroundWindow: () => foreground,
+    SetForegroundWindow: (window) => (foreground = window),
+  }
+  const load = () => ({ func: (name: string) => user32[name] })
+  const loan = new ForegroundLoan({ ...koffi, load } as unknown as ForeignFunctions)
+  const { tray } = trayOn('win32', () => [], loan)
+  const popUp = Tray.prototype.popUpContextMenu
+  vi.spyOn(Tray.prototype, 'popUpContextMenu').mockImplementation(function (this: Tray, ...options) {
+    foreground = hidden
+    popUp.apply(this, options)
+  })
+  const click = () => {
+    foreground = tallyfin
+  }
+  const open = () => {
+    tray.popUpAt([{ kind: 'item', label: 'Open match', click }], { x: 5, y: 7 })
+    vi.advanceTimersByTime(1000)
+  }
+
+  open()
+  open()
+  expect(foreground).toBe(hidden)
+  person.leaveMenu()
+  open()
+  expect(foreground).toBe(hidden)
+  person.leaveMenu()
+  vi.advanceTimersByTime(1000)
+  expect(foreground).toBe(notepad)
+
+  open()
+  person.leaveMenu()
+  foreground = word
+  vi.advanceTimersByTime(1000)
+  expect(foreground).toBe(word)
+
+  open()
+  person.choose('Open match')
+  vi.advanceTimersByTime(1000)
+  expect(foreground).toBe(tallyfin)
 })
 
 it('shows by its icon whether a match is live', () => {

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { Menu, type NativeImage, nativeImage, type Point, type Rectangle, Tray } from 'electron'
 import { MINUTE, SECOND } from '../../core/time/iso'
+import type { ForegroundLoan } from './ForegroundLoan'
 import { menuSignature, menuTemplate, type TrayMenuItem } from './TrayMenuItem'
 import { barMenuThroughTray, trayIconFiles } from './trayHabits'
 import { trayTooltip } from './trayStatus'
@@ -14,6 +15,8 @@ interface Options {
   onDoubleClick: () => void
   /** Builds the menu as it is now. */
   menu: () => readonly TrayMenuItem[]
+  /** Gives back the keys that another menu has taken. */
+  foreground?: ForegroundLoan
   platform?: string
 }
 
@@ -90,6 +93,7 @@ export class TallyfinTray {
    */
   popUpAt(items: readonly TrayMenuItem[], point: Point, closed?: () => void): boolean {
     if (!barMenuThroughTray(this.platform) || this.tray.isDestroyed()) return false
+    const { foreground } = this.options
     const menu = nativeMenu(items)
     this.poppedUp = menu
     const late = setTimeout(() => end(), TallyfinTray.menuSafetyMs)
@@ -100,9 +104,14 @@ export class TallyfinTray {
       if (isOpen) closed?.()
       isOpen = false
     }
-    menu.once('menu-will-close', end)
+    menu.once('menu-will-close', () => {
+      foreground?.menuCloses()
+      end()
+    })
     try {
+      foreground?.menuOpens()
       this.tray.popUpContextMenu(menu, point)
+      foreground?.menuIsOpen()
     } catch (error) {
       end()
       throw error

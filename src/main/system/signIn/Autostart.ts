@@ -56,9 +56,12 @@ export class Autostart implements LoginItemService {
 
   private readState(): State {
     try {
-      const item = this.app.getLoginItemSettings({ args: [hiddenArgument] })
-      if (!item.openAtLogin) return 'off'
-      return item.executableWillLaunchAtLogin ? 'enabled' : 'switchedOff'
+      const { openAtLogin } = this.app.getLoginItemSettings({ args: [hiddenArgument] })
+      if (!openAtLogin) return 'off'
+      // The runtime looks for a path without quotes only up to its first space, also for the program's own.
+      const path = `"${process.execPath}"`
+      const { executableWillLaunchAtLogin } = this.app.getLoginItemSettings({ path })
+      return executableWillLaunchAtLogin ? 'enabled' : 'switchedOff'
     } catch {
       return 'off'
     }

@@ -1,6 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, it, test, vi } from 'vitest'
+import type { LoginItemSettings, LoginItemSettingsOptions } from 'electron'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { LaunchAtLogin } from '../../../core/app/LaunchAtLogin'
 import { temporaryFolder } from '../../../testing/temporaryFolder'
 import { Autostart } from './Autostart'
@@ -10,18 +11,31 @@ import { StoreLoginItems } from './StoreLoginItems'
 
 /** Windows' list of what starts at sign-in, with the one item. */
 function windows({ isPackaged = true } = {}) {
-  const item = { openAtLogin: false, executableWillLaunchAtLogin: false }
+  const item = { openAtLogin: false, enabled: false }
   return {
     item,
     isPackaged,
-    getLoginItemSettings: vi.fn(() => item as never),
+    getLoginItemSettings: vi.fn(({ path, args = [] }: LoginItemSettingsOptions = {}) => {
+      // The runtime takes even its own path for a command line, whose program ends at the first space.
+      const [, quoted, plain] = /^(?:"(.+)"|(\S+))/.exec(path ?? process.execPath)!
+      const isFound = (quoted ?? plain) === process.execPath
+      return {
+        openAtLogin: item.openAtLogin && path === undefined && args.join() === '--hidden',
+        executableWillLaunchAtLogin: item.openAtLogin && item.enabled && isFound,
+      } as LoginItemSettings
+    }),
     setLoginItemSettings: vi.fn(({ openAtLogin = false, enabled = false }) => {
-      Object.assign(item, { openAtLogin, executableWillLaunchAtLogin: enabled })
+      Object.assign(item, { openAtLogin, enabled })
     }),
   }
 }
 
 it('starts an installed program on Windows in the tray', () => {
+  const { execPath } = process
+  process.execPath = 'C:\\Users\\Max Muster\\Tallyfin\\Tallyfin.exe'
+  onTestFinished(() => {
+    process.execPath = execPath
+  })
   const app = windows()
   const openSettings = vi.fn()
   const autostart = new Autostart(app, 'win32', openSettings)
@@ -31,10 +45,9 @@ it('starts an installed program on Windows in the tray', () => {
     enabled: true,
     args: ['--hidden'],
   })
-  expect(app.getLoginItemSettings).toHaveBeenLastCalledWith({ args: ['--hidden'] })
 
   // The person switches it off in Windows; the program may switch it on again.
-  app.item.executableWillLaunchAtLogin = false
+  app.item.enabled = false
   expect([autostart.status(), autostart.isEnabled()]).toEqual(['requiresApproval', false])
   expect(LaunchAtLogin.apply(autostart, true)).toMatchObject({ kind: 'needsApproval' })
   expect(openSettings).toHaveBeenCalledOnce()
