@@ -101,12 +101,10 @@ test('a click reaches the bar through the scene that plays over it', async () =>
   const presentation = BarScene.wire(previewPresentation({ recipeId: 'football.goal.v1' })!)
   const { rest, scene: size } = barSizesAt(1)
   const play = { kind: 'play', cycle: 1, scene: { presentation, corner: 'bottomRight', size, rest } }
-  await app.main(
-    ({ webContents }, id, play) => webContents.fromId(id)?.send('bar:scene', play),
-    scene.id,
-    play,
-  )
-  await expect.poll(() => scene.text('[data-scene=open]')).toContain('GOAL')
+  const tell = () =>
+    app.main(({ webContents }, id, play) => webContents.fromId(id)?.send('bar:scene', play), scene.id, play)
+  // Again and again: nobody says when the page has begun to listen.
+  await expect.poll(() => tell().then(() => scene.text('[data-scene=open]'))).toContain('GOAL')
   await bar.click('button')
   await expect.poll(() => main.text('h1')).toMatch(/Match|Liverpool/)
 })

@@ -21,6 +21,26 @@ function seen(window: BrowserWindow) {
   })
 }
 
+// First: the end of any other window would put them in order.
+test('a child window lies over its parent and goes with it', async () => {
+  for (const focusable of [false, true]) {
+    const size = { x: 50, y: 50, width: 300, height: 200, focusable }
+    const parent = new BrowserWindow(size)
+    const child = new BrowserWindow({ ...size, show: false, parent: parent as never })
+    // Also one that is shown when its parent has been raised.
+    for (const show of [() => child.showInactive(), () => {}]) {
+      parent.moveTop()
+      show()
+      const order = [(await seen(parent)).id, (await seen(child)).id]
+      await eventually(async () => {
+        expect((await world.screen.windows()).map(({ id }) => id)).toEqual(order)
+      })
+    }
+    parent.destroy()
+    expect(child.isDestroyed()).toBe(true)
+  }
+})
+
 test('bounds are read back as they were set, and stand so on the screen', async () => {
   const window = new BrowserWindow({ x: 40, y: 50, width: 300, height: 200, frame: false })
   for (const bounds of [
@@ -95,21 +115,6 @@ test('windows that open together don’t take the focus from each other', async 
   // Which of them has it is for the window manager to say.
   await eventually(() => expect(windows.filter((window) => window.isFocused())).toHaveLength(1))
   expect(moves).toBeLessThan(10)
-})
-
-test('a child window lies over its parent and goes with it', async () => {
-  for (const focusable of [true, false]) {
-    const size = { x: 50, y: 50, width: 300, height: 200, focusable }
-    const parent = new BrowserWindow(size)
-    const child = new BrowserWindow({ ...size, parent: parent as never })
-    const [below, above] = [(await seen(parent)).id, (await seen(child)).id]
-    parent.moveTop()
-    await eventually(async () => {
-      expect((await world.screen.windows()).map(({ id }) => id)).toEqual([below, above])
-    })
-    parent.destroy()
-    expect(child.isDestroyed()).toBe(true)
-  }
 })
 
 test('a page knows whether its window is seen', async () => {

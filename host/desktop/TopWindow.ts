@@ -374,8 +374,8 @@ export class TopWindow extends EventEmitter<Events> {
   /** Where no window manager does it, a window's children are put back over it. */
   private stackChildren(): void {
     for (const child of this.children) {
-      if (child.options.managed || !child.mapped) continue
-      child.raise()
+      // Also one that isn't shown yet: it comes where it lies.
+      if (!child.options.managed) child.raise()
     }
   }
 

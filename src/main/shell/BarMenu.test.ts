@@ -66,14 +66,16 @@ it('belongs to a window that has the focus, and to the bar where that gets none'
   vi.advanceTimersByTime(1000)
   expect(open?.place).toEqual({ window: owner, x: 0, y: 0 })
   open?.closePopup()
-  expect([closed, owner.isDestroyed()]).toEqual([['first'], true])
+  expect([closed, owner.isVisible()]).toEqual([['first'], false])
 
   const unfocused = popUp('second')
   vi.advanceTimersByTime(200)
   unfocused.emit('focus')
   expect(open?.place).toEqual({ window: bar, x: 46, y: 22 })
   unfocused.emit('blur')
-  expect([open, closed, unfocused.isDestroyed()]).toEqual([undefined, ['first', 'second'], true])
+  expect([open, closed]).toEqual([undefined, ['first', 'second']])
+  vi.advanceTimersByTime(0)
+  expect(desk.windows.filter((window) => !window.isDestroyed())).toEqual([bar])
 })
 
 it('gives way to the next, and each caller hears of the end once', () => {

@@ -1,6 +1,7 @@
 import { BaseWindow, type BrowserWindow, Menu, type Point, screen } from 'electron'
 import type { TallyfinTray } from '../tray/TallyfinTray'
 import { menuTemplate, type TrayMenuItem } from '../tray/TrayMenuItem'
+import { discardWindow } from '../windows/pages'
 
 /** Milliseconds after which a window that was shown hasn't been given the focus. */
 const focusMs = 200
@@ -56,7 +57,7 @@ export class BarMenu {
       isOpen = false
       clearTimeout(late)
       menu.closePopup()
-      owner.destroy()
+      discardWindow(owner)
       closed()
     }
     const popUpOn = (window: BaseWindow) => {

@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { app, BrowserWindow, type WebContents, type WebPreferences } from 'electron'
+import { app, type BaseWindow, BrowserWindow, type WebContents, type WebPreferences } from 'electron'
 import type { Channel } from '../../shared/channels'
 
 export type View = 'app' | 'flyout' | 'bar' | 'scene' | 'alarm' | 'stream' | 'audio' | 'share'
@@ -57,7 +57,7 @@ export function windowOf(page: WebContents): BrowserWindow | undefined {
 }
 
 /** Throws a window away, also from inside one of its own events, where it can't be destroyed. */
-export function discardWindow(window: BrowserWindow | undefined): void {
+export function discardWindow(window: BaseWindow | undefined): void {
   if (!window || window.isDestroyed()) return
   window.hide()
   setImmediate(() => {

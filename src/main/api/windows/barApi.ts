@@ -21,6 +21,8 @@ export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | '
     env.endScoreBarScene()
     env.scoreBarBusy(kind, true)
   }
+  /** Counts the menus: one that gives way to another ends after that was asked for. */
+  let menus = 0
   return {
     dragStart() {
       shell.barDragStart()
@@ -49,10 +51,10 @@ export function barApi({ env, shell, log }: Pick<ApiContext, 'env' | 'shell' | '
 
     showMenu() {
       env.scoreBarBusy('menu', true)
-      let isOpen = true
+      menus += 1
+      const menu = menus
       const closed = () => {
-        if (isOpen) env.scoreBarBusy('menu', false)
-        isOpen = false
+        if (menu === menus) env.scoreBarBusy('menu', false)
       }
       try {
         shell.barMenu(barMenuOf(env), closed)

@@ -180,6 +180,11 @@ it('stays on screen while its menu is open, and no longer when none could open',
     'Drag the bar to move it, and drag its corner to change its size.',
   ])
   expect(items.at(-1)).toMatchObject({ enabled: false })
+  // Asked for again, it ends as the next one takes its place.
+  const closeFirst = close
+  await stage.call('bar.showMenu')
+  closeFirst()
+  expect(stage.environment.scoreBar.onScreen).toBe(true)
   close()
   expect(stage.environment.scoreBar.onScreen).toBe(false)
 

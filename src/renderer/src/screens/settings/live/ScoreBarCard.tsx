@@ -31,7 +31,8 @@ export function ScoreBarCard() {
   const choice = barChoiceOnShow(settings, bar.mode)
   const disabled = !settings.islandEnabled || scoreBarNeedsXWayland
   const line = copy.showScoreBarLine(choice, settings.animationsEnabled)
-  const isTaken = settings.islandShortcut && !bar.shortcut.working
+  // Without a bar nobody has asked for the keys.
+  const isTaken = settings.islandShortcut && !bar.shortcut.working && !scoreBarNeedsXWayland
   return (
     <SettingsExpander
       icon={<DesktopRegular />}
