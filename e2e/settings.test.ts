@@ -39,10 +39,16 @@ test('every setting can be changed, and is found again after a restart', async (
 })
 
 test('the list just used stays in its place, and takes quick keys', async () => {
-  const { page } = await openSettings()
+  const monitors = {
+    left: { x: 0, y: 0, width: 960, height: 1200 },
+    right: { x: 960, y: 0, width: 480, height: 1200 },
+  }
+  const { app, page } = await openSettings({ size: { width: 1440, height: 1200 }, monitors })
+  // The list is seen at the very top of the page, where the browser holds nothing in its place by itself.
+  await app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.maximize())
+  await page.until('a tall window', () => innerHeight > 1000)
   await page.evaluate(() => {
     const lists = Array.from(document.querySelectorAll('select'))
-    // At the very top, the browser holds nothing in its place by itself.
     lists.find(({ value }) => value === '')!.focus({ preventScroll: true })
   })
   const list = () => {
@@ -53,7 +59,7 @@ test('the list just used stays in its place, and takes quick keys', async () => 
   for (const key of Array(3).fill('ArrowDown')) await page.press(key)
   // The page says above the list that this isn't the system's zone.
   await page.until('the advice', () => document.body.textContent.includes('Tallyfin uses Africa/Addis_Ababa'))
-  expect(await page.evaluate(list)).toEqual([index! + 3, top])
+  await expect.poll(() => page.evaluate(list)).toEqual([index! + 3, top])
 })
 
 test('feedback is sent by the keyboard alone, and offered for copying while the service is down', async () => {

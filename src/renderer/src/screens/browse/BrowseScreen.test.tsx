@@ -133,11 +133,12 @@ test('a nickname finds a club at once, and the service is asked when the typing 
   await later(1)
   expect(asked('browse.search')).toEqual([['browse.search', 'gunn', 'football', 'teams']])
   expect([rows(), said()]).toEqual([['Arsenal, Football', 'Gunnersbury, Football'], '2 results'])
+  const status = screen.getByRole('status')
 
   await type('zzzz')
   expect([rows(), said()]).toEqual([['Gunnersbury, Football'], ''])
   await later(400)
-  expect(said()).toContain('No results for "zzzz"')
+  expect(status.textContent).toContain('No results for "zzzz"')
 })
 
 test('a failed search says so, alone or over the rows of the one before', async () => {

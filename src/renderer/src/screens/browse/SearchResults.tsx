@@ -15,8 +15,8 @@ import { Footer } from '../../app/remote/Footer'
 import { Loading } from '../../app/remote/Loading'
 import type { ListReads, PageReads } from '../../app/remote/usePage'
 import { EmptyState } from '../../components/EmptyState'
-import { ResultCount } from '../../components/ResultCount'
 import { RowSection } from '../../components/rows/RowSection'
+import { VisuallyHidden } from '../../components/VisuallyHidden'
 import type { Asked } from './BrowseResults'
 import styles from './SearchResults.module.css'
 import type { SearchState } from './useBrowseSearch'
@@ -104,38 +104,42 @@ export function NoMatch({ query }: { query: string }) {
   )
 }
 
-/** How a search stands, which a screen reader hears at every change, and the rows that it has found so far. */
-function Results(props: FoundProps) {
-  const { asked, search, count } = props
-  return (
-    <>
-      <ResultCount count={search.settled ? count : undefined} />
-      {count > 0 ? <Found {...props} /> : <div role="status">{nothingFound({ asked, search })}</div>}
-    </>
-  )
-}
-
 interface FoundProps extends ResultsProps {
   count: number
   /** The rows, of which there may be none. */
   children: ReactNode
 }
 
+/** How a search stands, in one region that stays, or a screen reader would miss what comes into it; and its rows. */
+function Results(props: FoundProps) {
+  const { asked, search, count, children } = props
+  return (
+    <>
+      <div className={styles.status} role="status">
+        {count > 0 ? <FoundWords {...props} /> : nothingFound({ asked, search })}
+      </div>
+      {count > 0 && children}
+      {count > 0 && (
+        <Footer sources={asked.sport === 'esports' ? ['pandascore'] : (search.answer?.sources ?? [])} />
+      )}
+    </>
+  )
+}
+
 /** The rows of the last answer stay while the next one comes, and after it failed. */
-function Found({ asked, search: { answer, settled, error }, children }: FoundProps) {
+function FoundWords({ asked, search: { answer, settled, error }, count }: FoundProps) {
   const staleNote = settled && SearchQuery.staleNote(answer?.isStale ?? false, asked.scope)
   return (
     <>
+      {settled && <VisuallyHidden>{BrowseCopy.resultCount(count)}</VisuallyHidden>}
       {[staleNote, error].map(
         (note) =>
           note && (
-            <p key={note} className={styles.note} role="status">
+            <p key={note} className={styles.note}>
               {note}
             </p>
           ),
       )}
-      {children}
-      <Footer sources={asked.sport === 'esports' ? ['pandascore'] : (answer?.sources ?? [])} />
     </>
   )
 }

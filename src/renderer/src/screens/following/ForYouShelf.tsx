@@ -23,7 +23,7 @@ interface ForYouShelfProps {
 /** With more teams than these every sport keeps to one line, which scrolls sideways: the week must not be far. */
 const fewTeams = 24
 
-/** With more sports than these, their names stay beside the chips in a narrow window too, for the same reason. */
+/** With more sports than these, a narrow window too has their names beside the chips, and one line for each. */
 const fewSports = 4
 
 /** The followed teams, a row for each sport. */

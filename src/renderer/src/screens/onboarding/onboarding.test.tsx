@@ -104,7 +104,7 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     act(async () => waiting[index]!({ teams: names.map(team), competitions: [], stale: false }))
   const rows = () =>
     screen.queryAllByRole('button', { name: /^Follow / }).map((row) => row.getAttribute('aria-label'))
-  const said = () => screen.getAllByRole('status').map(({ textContent }) => textContent)
+  const said = () => screen.getByRole('status').textContent
 
   await type('vall', 300)
   await type('valle', 400)
@@ -115,9 +115,9 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     ['onboarding.search', 'vallet', 'football'],
   ])
   await answer(0, ['Valley'])
-  expect([rows(), said()]).toEqual([[], ['', 'Searching…']])
+  expect([rows(), said()]).toEqual([[], 'Searching…'])
   await answer(1, ['Valletta', 'Valletta B'])
-  expect([rows(), said()]).toEqual([['Follow Valletta', 'Follow Valletta B'], ['2 results']])
+  expect([rows(), said()]).toEqual([['Follow Valletta', 'Follow Valletta B'], '2 results'])
 
   calls = []
   for (const key of ['Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'])
@@ -143,6 +143,13 @@ test('an organisation is looked for, and another sport then begins with an empty
   await act(async () => void fireEvent.change(field, { target: { value: 'Roma' } }))
   await click(sports.getByRole('button', { name: 'Esports' }))
   expect(field.value).toBe('Roma')
+})
+
+test('the list of time zones keeps a pick that the main process has not taken yet', async () => {
+  await open({ step: 'week' })
+  const zones = screen.getByRole<HTMLSelectElement>('combobox', { name: 'Change time zone' })
+  fireEvent.change(zones, { target: { value: 'Europe/London' } })
+  expect([zones.value, calls.at(-1)]).toEqual(['Europe/London', ['onboarding.setTimeZone', 'Europe/London']])
 })
 
 test('the ticked reminder can be chosen when it only stands for the stored one', async () => {

@@ -11,7 +11,9 @@ export function useSteadyFocus(page: RefObject<HTMLElement | null>): void {
     let held: { element: Element; top: number } | undefined
     const hold = () => {
       const element = document.activeElement
-      held = element && page.current?.contains(element) ? { element, top: topOf(element) } : undefined
+      // One that is out of sight would move what the person looks at.
+      const isSeen = element && page.current?.contains(element) && isInView(element, region)
+      held = isSeen ? { element, top: topOf(element) } : undefined
     }
     const observer = new ResizeObserver(() => {
       if (held && held.element === document.activeElement && held.element.checkVisibility()) {
@@ -28,6 +30,11 @@ export function useSteadyFocus(page: RefObject<HTMLElement | null>): void {
       region.removeEventListener('scroll', hold)
     }
   }, [page])
+}
+
+function isInView(element: Element, region: Element): boolean {
+  const [own, view] = [element, region].map((each) => each.getBoundingClientRect())
+  return own!.bottom > view!.top && own!.top < view!.bottom
 }
 
 function topOf(element: Element): number {

@@ -87,10 +87,16 @@ test('the pack of a link has its page at once, and fills it as soon as its follo
   vi.stubGlobal('tallyfin', { call })
   receive()
   const link = 'tallyfin://follow?ids=fb:tm:1'
-  render(<FollowPackScreen route={{ kind: 'followPack', link }} covered={false} />)
+  const page = () => <FollowPackScreen route={{ kind: 'followPack', link }} covered={false} />
+  const { rerender } = render(page())
   expect([calls, document.body.textContent]).toEqual([[['packs.previewLink', [link]]], 'Loading'])
   await act(async () => answer({ ...empty, entries: [rovers] }))
   expect([add().textContent, texts('li')]).toEqual(['Add 1', ['RRoversFootball']])
+
+  // The link is clicked once more, to have what could not be loaded.
+  rerender(page())
+  await act(async () => answer({ ...empty, entries: [rovers, cup] }))
+  expect(add().textContent).toBe('Add 2')
 })
 
 test('counts down as its follows are made elsewhere', () => {

@@ -16,13 +16,13 @@ import { PackList } from './PackList'
 
 /** What a follow pack holds, before anything of it is followed. */
 export function FollowPackScreen({ route }: ScreenProps<'followPack'>) {
-  return 'link' in route ? <LinkedPack link={route.link} /> : <Pack preview={route.preview} />
+  return 'link' in route ? <LinkedPack route={route} /> : <Pack preview={route.preview} />
 }
 
-/** The pack that a link carries, once its follows have names. */
-function LinkedPack({ link }: { link: string }) {
-  const load = async () => ({ value: await api.packs.previewLink(link), sources: [], isStale: false })
-  const [remote] = useRead(load, link)
+/** The pack that a link carries, once its follows have names. Each click on the link reads them again. */
+function LinkedPack({ route }: { route: { link: string } }) {
+  const load = async () => ({ value: await api.packs.previewLink(route.link), sources: [], isStale: false })
+  const [remote] = useRead(load, route)
   return <RemoteContent remote={remote}>{(preview) => <Pack preview={preview} />}</RemoteContent>
 }
 

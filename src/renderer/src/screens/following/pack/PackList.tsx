@@ -33,8 +33,8 @@ export function PackList({ preview: { title, entries, refollow }, page }: PackLi
   return (
     <RowGroup label={title}>
       {rows.map((row, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes, and may name a team twice.
-        <Row key={index} {...row} />
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list may name a team twice.
+        <Row key={`${index} ${row.name}`} {...row} />
       ))}
     </RowGroup>
   )

@@ -4,14 +4,15 @@ import type { Sport } from '../../../../../core/model/Sport'
 import { SportStyle } from '../../../../../core/model/SportStyle'
 import { SearchQuery } from '../../../../../core/nicknames/SearchQuery'
 import { SportOrder } from '../../../../../core/shell/SportOrder'
+import { BrowseCopy } from '../../../../../core/ui/browse/BrowseCopy'
 import type { SearchChip } from '../../../../../core/ui/browse/popular/PopularList'
 import { FollowSearch } from '../../../../../core/ui/onboarding/FollowSearch'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { PopularFollows } from '../../../../../core/ui/onboarding/PopularFollows'
 import { usePage } from '../../../app/remote/usePage'
-import { ResultCount } from '../../../components/ResultCount'
 import { RowGroup } from '../../../components/rows/RowGroup'
 import { ShellCopy } from '../../../components/shell/ShellCopy'
+import { VisuallyHidden } from '../../../components/VisuallyHidden'
 import { StepCopy } from '../StepCopy'
 import { StepHeading } from '../StepHeading'
 import { FollowRow } from './FollowRow'
@@ -95,7 +96,6 @@ export function FollowStep() {
         onKeyDown={onKeyDown}
         dismiss={query ? { 'aria-label': ShellCopy.search.clear } : null}
       />
-      <ResultCount count={results.isSettled ? rows.length : undefined} />
       {rows.length > 0 && (
         <RowGroup className={styles.results}>
           {rows.map((row, index) => (
@@ -103,14 +103,20 @@ export function FollowStep() {
           ))}
         </RowGroup>
       )}
-      {[results.note, results.staleNote].map(
-        (note) =>
-          note && (
-            <p key={note} className={styles.note} role="status">
-              {note}
-            </p>
-          ),
-      )}
+      {/* It stays, or a screen reader would miss what comes into it. */}
+      <div role="status">
+        {results.isSettled && rows.length > 0 && (
+          <VisuallyHidden>{BrowseCopy.resultCount(rows.length)}</VisuallyHidden>
+        )}
+        {[results.note, results.staleNote].map(
+          (note) =>
+            note && (
+              <p key={note} className={styles.note}>
+                {note}
+              </p>
+            ),
+        )}
+      </div>
       {!results.isAsked && (
         <PopularGroups
           groups={popular}

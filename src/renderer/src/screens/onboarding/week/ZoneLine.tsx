@@ -24,7 +24,8 @@ export function ZoneLine({ settings }: { settings: Pick<AppSettings, 'timeZoneId
         className={styles.zones}
         size="small"
         aria-label={OnboardingCopy.changeTimeZoneLabel}
-        value={timeZoneId}
+        // It keeps what is picked by itself: quick arrow keys don't wait for the main process.
+        defaultValue={timeZoneId}
         onChange={(_, { value }) => send(api.onboarding.setTimeZone(value || null))}
       >
         {choices.map(({ identifier = system, title }) => (
