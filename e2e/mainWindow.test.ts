@@ -101,7 +101,7 @@ test('what the person should know stands above every page until it is over', asy
   const notice = { message: 'Line-ups come late tonight.' }
   app.service.fault({ envelope: { notice, stale: true } })
   await app.main(({ powerMonitor }) => void powerMonitor.emit('resume'))
-  const bars = () => main.texts('[role=status] p')
+  const bars = () => main.texts('h1 + div p')
   await expect.poll(bars).toEqual([expect.stringContaining('Updated'), notice.message])
   await main.press('Control+k')
   await main.type('ars')
