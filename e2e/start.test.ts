@@ -42,6 +42,7 @@ test('a second start brings the first one forward, says how to end it, and leave
 
 test('each start has a service of its own, unless one runs by itself', async () => {
   const alone = await LocalService.start()
+  alone.fault({ status: 503 })
   const { url } = alone
   const asked = async () => {
     const service = new Worker('./out/service/start.js', { argv: ['--port', new URL(url).port] })

@@ -115,8 +115,9 @@ export class LocalService {
 
   private faultOf(url: string): Fault {
     const { on = '' } = this.current
-    const isOrder = url === '/script' || url === '/fault'
-    return isOrder || !url.startsWith(`/${on}`) ? {} : this.current
+    // Whatever is wrong with it, it takes orders, and a start finds it running.
+    const isSpared = ['/script', '/fault', '/v1/health'].includes(url)
+    return isSpared || !url.startsWith(`/${on}`) ? {} : this.current
   }
 
   private async reply(request: IncomingMessage, url: string, fault: Fault): Promise<Reply> {

@@ -77,6 +77,26 @@ describe('the panel', () => {
     ])
   })
 
+  // By ten hours, match night is over as well.
+  it.each([
+    [3, 'before'],
+    [3, 'after'],
+    [10, 'before'],
+  ])('rings again after a clock ran %i hours ahead, snoozed %s that', (hours, when) => {
+    const evening = eveningOf([])
+    const { clock, desk, matchNight } = evening
+    matchNight.start(game('Aston'), false)
+    evening.offlineUntil(start)
+    if (when === 'before') desk.panel.press.onSnooze()
+    clock.jumpTo(start + hours * 60 * MINUTE)
+    evening.tick()
+    if (when === 'after') desk.panel.press.onSnooze()
+    expect(desk.panel.isShowing).toBe(false)
+    clock.jumpTo(start + 2 * MINUTE)
+    evening.tick()
+    expect(desk.panel.isShowing).toBe(true)
+  })
+
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
     const evening = eveningOf([game('Aston')])
     evening.sleepUntil(start + 2 * MINUTE)

@@ -148,9 +148,10 @@ export class AlarmController {
     }
     for (const id of AlarmPlanner.disarmed(armed, matches, now)) delete armed[id]
     const due = AlarmPlanner.due(armed, matches, now)
-    for (const id of [...AlarmPlanner.missed(armed, matches, now), ...due]) {
-      const { snoozedUntil, ...alarm } = armed[id]!
-      armed[id] = { firedAt: now, ...alarm }
+    for (const id of due) armed[id] = { firedAt: now, ...withoutSnooze(armed[id]!) }
+    // Stamped anew where it was snoozed: only so is it found again when the clock was wrong.
+    for (const id of AlarmPlanner.missed(armed, matches, now)) {
+      armed[id] = { ...withoutSnooze(armed[id]!), firedAt: now }
     }
     this.armed = armed
     this.fireDates = AlarmPlanner.pendingFireDates(armed, matches)
@@ -347,6 +348,10 @@ export class AlarmController {
     const sound = this.soundOf(match)
     return AlertComposer.alarm(match, alarm, state.registry, this.timeZone, clock(), sound)
   }
+}
+
+function withoutSnooze({ snoozedUntil, ...alarm }: ArmedAlarm): ArmedAlarm {
+  return alarm
 }
 
 /** What a follow makes is derived again at every pass, so the file holds only what happened to it. */

@@ -39,8 +39,9 @@ export const AlarmPlanner = {
   corrected: (alarms: Alarms, now: number): Record<string, ArmedAlarm> =>
     Object.fromEntries(
       Object.entries(alarms).map(([id, alarm]) => {
-        const { firedAt = now, snoozedUntil, ...unrung } = alarm
-        const isWrong = firedAt > after(now, wakeGrace) && alarm.dismissedAt === undefined
+        const { firedAt = now, snoozedUntil = now, ...unrung } = alarm
+        const isAhead = Math.max(firedAt, snoozedUntil) > after(now, wakeGrace)
+        const isWrong = isAhead && alarm.dismissedAt === undefined
         return [id, isWrong ? { ...unrung, snoozes: 0 } : alarm]
       }),
     ),

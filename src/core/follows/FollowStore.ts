@@ -50,6 +50,8 @@ export class FollowStore {
   private versionCount = 0
   private membershipCount = 0
   private readonly changes = new Emitter()
+  /** While several changes are made as one: whether the listeners are to hear of them. */
+  private together: { notify: boolean } | undefined
 
   constructor(
     private readonly file: Pick<JSONFileStore<FollowsState>, 'load' | 'saveLogged'>,
@@ -307,6 +309,19 @@ export class FollowStore {
 
   // --- how every change is made ---
 
+  /** Saves and tells all that `change` does as one change: hundreds of saves would hold up the program. */
+  changeTogether(change: () => void): void {
+    const { versionCount } = this
+    const together = { notify: false }
+    this.together = together
+    try {
+      change()
+    } finally {
+      this.together = undefined
+      if (this.versionCount !== versionCount) this.saveAndTell(together.notify)
+    }
+  }
+
   private holds(list: keyof Lists, id: string): boolean {
     return this.stored[list].some((row) => idOf(row) === id)
   }
@@ -346,6 +361,11 @@ export class FollowStore {
     this.stored = copyOf(next)
     this.versionCount += 1
     if (membership) this.membershipCount += 1
+    if (this.together) this.together.notify ||= notify
+    else this.saveAndTell(notify)
+  }
+
+  private saveAndTell(notify: boolean): void {
     this.file.saveLogged(this.stored)
     if (notify) this.changes.emit()
   }

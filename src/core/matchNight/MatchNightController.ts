@@ -165,9 +165,11 @@ export class MatchNightController {
     const alarm = night.armedAlarm ? lookUp(next.armedAlarms, eventId) : undefined
     const hasRung = alarm?.firedAt !== undefined
     if (hasRung) {
-      // Neither its snooze nor a follow's alarm rings the match again.
+      // Neither its snooze nor a follow's alarm rings the match again. What the clock alone has ended may yet ring,
+      // should the clock prove wrong.
       const { snoozedUntil, ...rung } = alarm
-      next.armedAlarms[eventId] = { dismissedAt: now, ...rung }
+      const isByClock = reason === 'fullTime'
+      next.armedAlarms[eventId] = isByClock ? { ...rung, firedAt: now } : { dismissedAt: now, ...rung }
     }
     settings.settings = next
 

@@ -32,15 +32,19 @@ export function clubIn(
   return others.length === 0 ? club : undefined
 }
 
+/** The well-known club that the first football source numbers so. */
+export function curatedClub(id: string): CuratedTeam | undefined {
+  return CuratedTeams.all.find((team) => team.sport === 'football' && team.id === id)
+}
+
 /** Of teams followed by the ids of the curated clubs, those that the nickname table has too. */
 export function renumberedClubs(
   teams: readonly { readonly id: string }[],
   table: AliasTable,
 ): RenumberedClubs {
-  const clubs = CuratedTeams.all.filter(({ sport }) => sport === 'football')
   return new Map(
     teams.flatMap(({ id }) => {
-      const club = clubs.find((curated) => curated.id === id)
+      const club = curatedClub(id)
       const row = club && clubIn(table, club)
       return row ? [[id, row]] : []
     }),

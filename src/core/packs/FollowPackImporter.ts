@@ -113,13 +113,15 @@ export const FollowPackImporter = {
   /** Follows what the preview holds, each as though it were followed by hand. */
   apply(preview: PackPreview, store: FollowStore, settings: AppSettings, catalog: Catalog): ImportResult {
     const result: ImportResult = { added: 0, alreadyFollowed: 0, waiting: 0 }
-    for (const entry of preview.entries) {
-      const answer = follow(entry, store, settings, catalog)
-      if (answer === 'followed') result.added += 1
-      else result.alreadyFollowed += 1
-      if (entry.reminder) store.setReminder(entry.reminder, entry)
-    }
-    result.waiting = store.addUnmatched(preview.refollow)
+    store.changeTogether(() => {
+      for (const entry of preview.entries) {
+        const answer = follow(entry, store, settings, catalog)
+        if (answer === 'followed') result.added += 1
+        else result.alreadyFollowed += 1
+        if (entry.reminder) store.setReminder(entry.reminder, entry)
+      }
+      result.waiting = store.addUnmatched(preview.refollow)
+    })
     return result
   },
 }

@@ -98,11 +98,14 @@ describe('a follows file', () => {
     expect(PackPreview.addCount(preview, friend.state)).toBe(4)
 
     const settings = AppSettings.decodeOrThrow({})
+    const told: number[] = []
+    friend.onChange(() => told.push(friend.teams.length))
     expect(FollowPackImporter.apply(preview, friend, settings, { basketball: [league] })).toEqual({
       added: 4,
       alreadyFollowed: 1,
       waiting: 0,
     })
+    expect(told).toEqual([3])
     expect(friend.teams.map(({ id }) => id)).toEqual(['es:tm:2', 'fb:tm:1', 'at:pl:3'])
     expect(friend.teams[1]).toMatchObject({
       reminder: { leads: [{ minutes: 15 }, { minutes: 30 }] },

@@ -74,28 +74,31 @@ it('drops everything known by an old football number before the answer that conf
   expect([state.catalog.football?.length, purged.length]).toEqual([1, 1])
 })
 
+const club = (id: string, name: string) =>
+  FollowedTeam.make({ id, name, sport: 'football', level: 'silent', sound: 'horn', alertKinds: new Set() })
+const nickname = (id: string, name: string, country: string) => ({
+  id,
+  name,
+  country,
+  sport: 'football',
+  aliases: [name],
+})
+
+/** With the nickname table that the program brings along, which here has no rows. */
+const stageOfClubs = (teams: FollowedTeam[]) =>
+  new SyncStage({ teams }, () => ({ aliasStore: new AliasStore(memoryFile, { version: '', rows: [] }, 0) }))
+
 it('goes on following the well-known clubs that the nickname table names once, with the settings they had', async () => {
-  const club = (id: string, name: string) =>
-    FollowedTeam.make({ id, name, sport: 'football', level: 'silent', sound: 'horn', alertKinds: new Set() })
   const chosen = [club('fb:tm:42', 'Arsenal'), club('fb:tm:194', 'Ajax'), northgate]
-  const stage = new SyncStage({ teams: chosen }, () => ({
-    aliasStore: new AliasStore(memoryFile, { version: '', rows: [] }, 0),
-  }))
+  const stage = stageOfClubs(chosen)
   const { service, follows, settings } = stage
   settings.setShield(true, { kind: 'team', id: 'fb:tm:42' })
-  const row = (id: string, name: string, country: string) => ({
-    id,
-    name,
-    country,
-    sport: 'football',
-    aliases: [name],
-  })
   service.aliases = [
-    row('fb:tm:901', 'Arsenal', 'Lesotho'),
-    row('fb:tm:902', 'Arsenal', 'England'),
-    row('fb:tm:903', 'Ajax', 'Netherlands'),
-    row('fb:tm:904', 'Ajax', 'South-Africa'),
-    row('fb:tm:905', 'Northgate', 'England'),
+    nickname('fb:tm:901', 'Arsenal', 'Lesotho'),
+    nickname('fb:tm:902', 'Arsenal', 'England'),
+    nickname('fb:tm:903', 'Ajax', 'Netherlands'),
+    nickname('fb:tm:904', 'Ajax', 'South-Africa'),
+    nickname('fb:tm:905', 'Northgate', 'England'),
   ]
   service.generation = 2
   await stage.tickAfter()
@@ -104,6 +107,21 @@ it('goes on following the well-known clubs that the nickname table names once, w
   expect(settings.settings.shield.follows).toEqual([{ kind: 'team', id: 'fb:tm:902' }])
   expect(follows.unmatched.map(({ name }) => name)).toEqual(['Ajax', 'Northgate'])
   expect(follows.state.unmatchedNotice).toBe(2)
+})
+
+it('lets well-known clubs wait for a nickname table that cannot be read', async () => {
+  const stage = stageOfClubs([club('fb:tm:42', 'Arsenal')])
+  const { service, follows } = stage
+  const ids = () => follows.teams.map(({ id }) => id)
+  service.aliases = [nickname('fb:tm:902', 'Arsenal', 'England')]
+  service.generation = 2
+  service.failures = { aliases: 503 }
+  await stage.tickAfter()
+  await stage.tickAfter(600)
+  expect(ids()).toEqual(['fb:tm:42'])
+  service.failures = {}
+  await stage.tickAfter(10)
+  expect([ids(), follows.unmatched]).toEqual([['fb:tm:902'], []])
 })
 
 it('believes no single answer, and uses nothing that it says of football', async () => {

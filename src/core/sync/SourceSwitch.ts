@@ -1,10 +1,10 @@
 import { secondsBetween } from '../base/instants'
+import type { FollowedTeam } from '../follows/FollowedTeam'
 import type { FollowStore } from '../follows/FollowStore'
 import { EntityID } from '../model/EntityID'
 import type { Envelope } from '../networking/Envelope'
 import { AliasMatch } from '../nicknames/AliasMatch'
-import type { AliasTable } from '../nicknames/AliasRow'
-import { renumberedClubs } from '../nicknames/curatedClubs'
+import { curatedClub, type RenumberedClubs, renumberedClubs } from '../nicknames/curatedClubs'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { CuratedTeams } from '../theme/CuratedTeams'
 import { describe } from './failures'
@@ -12,6 +12,9 @@ import type { SyncDeps } from './SyncEngineOptions'
 
 /** Seconds after which a second answer confirms the first that told of other numbers. */
 const confirmation = 60
+
+/** Seconds for which clubs wait to be named by a nickname table that can't be read. */
+const patience = 900
 
 /**
  * The service numbers football anew with every data source, so an old id may name another club or match. When
@@ -46,43 +49,61 @@ export class SourceSwitch {
     }
     const claim = this.claim?.generation === named ? this.claim : { generation: named, since: now() }
     this.claim = claim
-    if (this.holdsFootball && secondsBetween(now(), claim.since) < confirmation) return
-    const table = await this.tableOf(named)
+    const age = secondsBetween(now(), claim.since)
+    if (age < confirmation && this.holdsFootball) return
+    const clubs = this.clubsToName(named)
+    const isRead = clubs.length === 0 || (await this.readNicknames())
+    const lacksNames = this.renumbered(named).size < clubs.length
+    if (!isRead && lacksNames && age < patience) return
     // Another answer may have settled it meanwhile.
-    if (this.claim === claim) await this.switchTo(named, table)
+    if (this.claim === claim) await this.switchTo(named)
   }
 
-  /** Names the clubs of the curated tables under the new source, if it can. */
-  private async tableOf(generation: number): Promise<AliasTable | undefined> {
-    const { follows, aliasStore, client, log } = this.deps
-    const isNamed =
+  /** The followed clubs that the nickname table may name under that source. */
+  private clubsToName(generation: number): readonly FollowedTeam[] {
+    const { follows, aliasStore } = this.deps
+    const isTold =
+      aliasStore !== undefined &&
       follows.state.footballGeneration === CuratedTeams.footballGeneration &&
       generation === AliasMatch.footballGeneration
-    if (!aliasStore || !isNamed || !follows.teams.some(({ id }) => EntityID.isFootball(id))) return undefined
+    return isTold ? follows.teams.filter(({ id }) => curatedClub(id)) : []
+  }
+
+  private renumbered(generation: number): RenumberedClubs {
+    const { aliasStore } = this.deps
+    return aliasStore ? renumberedClubs(this.clubsToName(generation), aliasStore.table) : new Map()
+  }
+
+  private async readNicknames(): Promise<boolean> {
+    const { aliasStore, client, log } = this.deps
     try {
-      aliasStore.apply((await client.aliases()).data)
+      aliasStore?.apply((await client.aliases()).data)
+      return true
     } catch (error) {
       log(`The nickname table could not be read anew: ${describe(error)}`)
+      return false
     }
-    return aliasStore.table
   }
 
   private get holdsFootball(): boolean {
-    const { follows, settings, snapshot } = this.deps
+    const { follows, settings, snapshot, aliasStore } = this.deps
     const { teams, competitions, players, events, moments } = follows.state
     const { baseline, catchUpCopies } = snapshot.state
     const { pinnedEventIds, armedAlarms } = settings.settings
+    // While the shipped table stands, nobody has heard of the service: its clubs were picked without it.
+    const isFirstRun = aliasStore?.table.version === ''
+    const served = isFirstRun ? teams.filter(({ id }) => !curatedClub(id)) : teams
     return [
-      ...[...teams, ...competitions, ...players, ...events].map(({ id }) => id),
+      ...[...served, ...competitions, ...players, ...events].map(({ id }) => id),
       ...moments.flatMap(({ scope, eventIds }) => [scope, ...eventIds]),
       ...[baseline, catchUpCopies, armedAlarms].flatMap((byId) => Object.keys(byId)),
       ...pinnedEventIds,
     ].some(EntityID.isFootball)
   }
 
-  private async switchTo(generation: number, table: AliasTable | undefined): Promise<void> {
+  private async switchTo(generation: number): Promise<void> {
     const { follows, settings, snapshot, state, notifier, log, purgeArtwork } = this.deps
-    const clubs = table && renumberedClubs(follows.teams, table)
+    const clubs = this.renumbered(generation)
     // The notifier first: a request that nobody keeps track of would still fire.
     const pending = SnapshotState.dropFootball(SnapshotState.copy(snapshot.state))
     if (pending.length > 0) notifier.removePending(pending)

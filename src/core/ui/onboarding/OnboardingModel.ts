@@ -30,8 +30,8 @@ interface Run {
   step: OnboardingStep
   /** Whether the last step was reached by going on. */
   movedForward: boolean
-  /** The teams followed in this run, in the order of following. */
-  runTeamIds: ReadonlySet<string>
+  /** The teams that were followed before. */
+  earlierTeamIds: ReadonlySet<string>
 }
 
 /**
@@ -39,13 +39,14 @@ interface Run {
  * choice is written as it is made, so neither does leaving early.
  */
 export class OnboardingModel {
-  private run: Run = freshRun(false)
+  private run: Run
   private lastPermission: NotificationPermission = 'notDetermined'
   private readonly levels: AlertLevelEditor
   private readonly changes = new Emitter()
 
   constructor(private readonly deps: Collaborators) {
     this.levels = new AlertLevelEditor(deps.settings, deps.follows)
+    this.run = this.freshRun(false)
   }
 
   /** The listener runs after every change of the run. What is written to the stores, they tell themselves. */
@@ -62,17 +63,17 @@ export class OnboardingModel {
   get movedForward(): boolean {
     return this.run.movedForward
   }
+  /** The teams followed in this run, in the order of following. Another football source may give them new ids. */
   get runTeamIds(): ReadonlySet<string> {
-    return this.run.runTeamIds
+    return new Set(this.runTeams.map(({ id }) => id))
   }
   /** As last read. */
   get permission(): NotificationPermission {
     return this.lastPermission
   }
 
-  /** Those that are still followed. */
   get runTeams(): FollowedTeam[] {
-    return this.deps.follows.teams.filter(({ id }) => this.runTeamIds.has(id))
+    return this.deps.follows.teams.filter(({ id }) => !this.run.earlierTeamIds.has(id))
   }
   get favouriteSports(): readonly Sport[] {
     return this.settings.favouriteSports
@@ -89,7 +90,7 @@ export class OnboardingModel {
 
   /** Starts afresh, even in the middle of a run. What was chosen before stays chosen. */
   present(): void {
-    this.run = freshRun(true)
+    this.run = this.freshRun(true)
     this.changes.emit()
   }
 
@@ -123,15 +124,14 @@ export class OnboardingModel {
 
   toggleTeam(team: ParticipantRef, sport: Sport, title?: string): void {
     const { follows } = this.deps
-    const runTeamIds = new Set(this.runTeamIds)
     if (follows.isFollowingTeam(team.id)) {
       follows.unfollowTeam(team.id)
-      runTeamIds.delete(team.id)
+      const earlierTeamIds = new Set(this.run.earlierTeamIds)
+      earlierTeamIds.delete(team.id)
+      this.run = { ...this.run, earlierTeamIds }
     } else {
-      const answer = follows.followTeam(team, sport, title, AppSettings.alertDefaults(this.settings, sport))
-      if (answer === 'followed') runTeamIds.add(team.id)
+      follows.followTeam(team, sport, title, AppSettings.alertDefaults(this.settings, sport))
     }
-    this.run = { ...this.run, runTeamIds }
     this.changes.emit()
   }
 
@@ -196,8 +196,9 @@ export class OnboardingModel {
   private recordFollows(): void {
     this.deps.recorder?.recordFollowsSelected(this.deps.follows.state)
   }
-}
 
-function freshRun(isActive: boolean): Run {
-  return { isActive, step: 'welcome', movedForward: true, runTeamIds: new Set() }
+  private freshRun(isActive: boolean): Run {
+    const earlierTeamIds = this.deps.follows.teamIds
+    return { isActive, step: 'welcome', movedForward: true, earlierTeamIds }
+  }
 }

@@ -7,14 +7,14 @@ import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, id, isSoundName, refuse } from '../checks'
-import { loadedEvent } from '../loaded'
+import { plannedEvent } from '../loaded'
 
 /** The reminders and the mute of one match. */
 export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['reminders'] {
   const { settingsStore, followStore, state, now } = env
   return {
     setMatchReminder(eventId, value) {
-      const match = loadedEvent(state, eventId)
+      const match = plannedEvent(env, eventId)
       const rule = value === undefined || value === null ? undefined : reminderRule(value)
       settingsStore.setMatchReminder(rule, match.id, match.startTime, now(), env.knownMatchStarts())
       // Whoever asks to be reminded wants to hear of the match again. Without a rule of its own it inherits one.

@@ -5,7 +5,7 @@ import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, id, refuse } from '../checks'
-import { loadedEvent, rememberEvent } from '../loaded'
+import { loadedEvent, plannedEvent, rememberEvent } from '../loaded'
 import { MatchSharing } from './MatchSharing'
 
 const unreadable = 'a match it cannot read'
@@ -26,13 +26,13 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
     armAlarm(eventId, lead) {
       const minutes = AlarmMenuModel.leads.find((offered) => offered === lead)
       if (minutes === undefined) return refuse('an alarm lead it does not offer')
-      alarm.arm(held(eventId), minutes)
+      alarm.arm(plannedEvent(env, eventId, unreadable), minutes)
     },
     /** Also the alarm that a follow made for the match. */
     disarmAlarm: (eventId) => alarm.disarm(id(eventId, unreadable)),
 
     startMatchNight(eventId) {
-      matchNight.start(held(eventId), false)
+      matchNight.start(plannedEvent(env, eventId, unreadable), false)
     },
     stopMatchNight: () => matchNight.stop(),
     setMatchNightOpenStream: (on) => matchNight.setOpenStream(flag(on, 'the stream switch')),

@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Event } from '../../../core/model/Event'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
+import { SnapshotState } from '../../../core/snapshot/SnapshotState'
 import { MINUTE } from '../../../core/time/iso'
 import type { ShareCardJob } from '../../../shared/ShareCardJob'
 import { ApiStage } from '../../../testing/ApiStage'
@@ -153,6 +154,26 @@ it('takes a match as its page loaded it, of which a list holds only a part', asy
   await stage.call('match.load', over.id)
   await stage.call('match.startMatchNight', over.id)
   expect(snapshotStore.state.baseline[over.id]).toEqual(over)
+})
+
+it('sets an alarm by the start that the page shows, until a newer one is known', async () => {
+  const { state, snapshotStore, alarm } = stage.environment
+  const startsIn = (minutes: number) =>
+    match('football', 'scheduled', { id: 'fb:m:9', startTime: kickOff + minutes * MINUTE })
+  const know = (copy: Event) => {
+    snapshotStore.update((snapshot) => SnapshotState.mergeReference(snapshot, [copy]))
+    state.applySnapshot(snapshotStore.state)
+  }
+  const rings = async () => {
+    await stage.call('match.armAlarm', 'fb:m:9', 5)
+    return (alarm.pendingFireDates['fb:m:9']! - kickOff) / MINUTE
+  }
+  know(startsIn(600))
+  stage.seams.service.matches = [startsIn(60)]
+  await stage.call('match.load', 'fb:m:9')
+  expect(await rings()).toBe(55)
+  know(startsIn(90))
+  expect(await rings()).toBe(85)
 })
 
 it('follows twenty moments, and each until it is chosen again', async () => {

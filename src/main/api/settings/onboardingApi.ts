@@ -5,6 +5,7 @@ import type { CompetitionSummary } from '../../../core/model/CompetitionSummary'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { SearchQuery } from '../../../core/nicknames/SearchQuery'
 import { ScoresChoice } from '../../../core/settings/ScoresChoice'
+import { isForeign } from '../../../core/sync/SourceSwitch'
 import { OnboardingCopy } from '../../../core/ui/onboarding/OnboardingCopy'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
@@ -32,7 +33,7 @@ const testAlert = ComposedAlert.make({
 
 /** What the welcome changes. Its steps stand in the environment's model, so closing the window loses none. */
 export function onboardingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['onboarding'] {
-  const { onboarding, client, state } = env
+  const { onboarding, client, state, followStore, syncEngine } = env
   /** What the searches found: a competition followed from there may be in no catalogue yet. */
   const found = new NewestById<CompetitionSummary>(200)
   return {
@@ -46,7 +47,10 @@ export function onboardingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['on
       const key = sport(sportKey)
       const query = SearchQuery.remote(typed, key)
       if (query === undefined) return { teams: [], competitions: [], stale: false }
-      const { data, stale } = await client.search(query, key)
+      const answer = await client.search(query, key)
+      // What is picked from it must meet follows of the same football source.
+      if (isForeign(answer, followStore)) syncEngine.refreshNow()
+      const { data, stale } = answer
       const { teams, competitions } = SearchQuery.visible(data, key)
       for (const competition of competitions) found.add(competition)
       return { teams, competitions, stale }

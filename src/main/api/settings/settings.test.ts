@@ -257,6 +257,42 @@ it('follows in the welcome what its search found', async () => {
   })
 })
 
+it('has clubs that were picked without the service ready for what its search finds', async () => {
+  const { program, environment, seams } = stage
+  const { client, onboarding, syncEngine } = environment
+  const { service } = seams
+  service.failures = { '': 503 }
+  onboarding.present()
+  syncEngine.handleDidWake()
+  await stage.call('onboarding.toggleTeam', { id: 'fb:tm:42', name: 'Arsenal' }, 'football')
+  await program.pass(0)
+
+  service.failures = {}
+  service.generation = 2
+  const row = {
+    id: 'fb:tm:902',
+    name: 'Arsenal',
+    country: 'England',
+    sport: 'football',
+    aliases: ['Arsenal'],
+  }
+  service.aliases = [row]
+  const data = SearchResult.decodeOrThrow({ teams: [], competitions: [] })
+  const generation = { football: 2 }
+  client.search = async () => ({
+    data,
+    generation,
+    stale: false,
+    updatedAt: kickOff,
+    sources: [],
+    artwork: [],
+  })
+  await stage.call('onboarding.search', 'liv', 'football')
+  await program.pass(0)
+  expect(stage.follows).toMatchObject({ teams: [{ id: row.id }], unmatched: [], footballGeneration: 2 })
+  expect([...onboarding.runTeamIds]).toEqual([row.id])
+})
+
 it('lays out the first alerts in the welcome', async () => {
   const { home } = match()
   await stage.call('onboarding.toggleTeam', home, 'football')

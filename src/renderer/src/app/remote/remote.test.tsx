@@ -106,6 +106,10 @@ test('an open page reads again each minute while it lists a match in play or has
   expect(reads).toHaveLength(3)
   await pass(SECOND)
   expect(reads).toHaveLength(4)
+  // After a night's sleep, at the next look.
+  vi.setSystemTime(kickOff + 600 * MINUTE)
+  await pass(MINUTE)
+  expect(reads).toHaveLength(5)
 })
 
 test('what keeps a page fresh shows no sign of itself, and no failure', async () => {

@@ -39,12 +39,14 @@ export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
   useEffect(() => {
     if (!isKeptFresh) return
     let isCurrent = true
-    let age = 0
+    let readAt = Date.now()
     const timer = setInterval(() => {
       const { state, matchesOf } = latest.current
-      age += Cadence.openPageInterval
+      const now = Date.now()
       const matches = state.value && matchesOf(state.value)
-      if (age >= RemoteState.refreshInterval(matches, Date.now())) void refresh()
+      // The computer may have slept, or its clock been changed. And a timer may come a little early.
+      const age = Math.abs(now - readAt) + SECOND
+      if (age >= RemoteState.refreshInterval(matches, now) * SECOND) void refresh()
     }, Cadence.openPageInterval * SECOND)
     void refresh()
     return () => {
@@ -55,7 +57,7 @@ export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
     async function refresh() {
       const { load, key, state } = latest.current
       if (state.isLoading) return
-      age = 0
+      readAt = Date.now()
       const page = await load().catch(() => undefined)
       if (page && isCurrent && latest.current.key === key) {
         setState((held) => RemoteState.refreshed(held, page))
