@@ -15,6 +15,9 @@ export function islandState(matches: Pick<IslandAppState, 'liveEvents' | 'knownE
     get liveEvents() {
       return matches.liveEvents
     },
+    get liveNow() {
+      return matches.liveEvents
+    },
     get knownEvents() {
       return matches.knownEvents
     },

@@ -15,6 +15,9 @@ import { creditFor, pandaScoreCredit } from './pandaScoreCredit'
 
 type Registry = Pick<RendererRegistry, 'renderer'>
 
+/** Windows refuses a notification above 5 kB. */
+const longestSummary = 2000
+
 /** Puts a live alert, or the notification behind an alarm, into words. */
 export const AlertComposer = {
   pandaScoreCredit,
@@ -78,7 +81,17 @@ function wordsOf(candidate: AlertCandidate, registry: Registry): AlertCopy {
     return { title, body: body + creditFor([event]) }
   }
   const lines = summaryEvents.map((match) => registry.renderer(match.sport).awaySummaryLine(match))
-  return { title: 'While you were away', body: lines.join(' · ') + creditFor(summaryEvents) }
+  const credit = creditFor(summaryEvents)
+  return { title: 'While you were away', body: listWithin(longestSummary - credit.length, lines) + credit }
+}
+
+/** As many lines as fit, and the number of the others. */
+function listWithin(length: number, lines: readonly string[]): string {
+  let text = lines.join(' · ')
+  for (let shown = lines.length - 1; text.length > length && shown >= 0; shown--) {
+    text = [...lines.slice(0, shown), `and ${lines.length - shown} more`].join(' · ')
+  }
+  return text
 }
 
 function typeName({ sport, title }: Event, registry: Registry): string {

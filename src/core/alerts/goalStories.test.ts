@@ -36,6 +36,16 @@ it('never tells a goal that was ruled out before anybody heard of it', () => {
   expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 1–0 Southport: Berg 30'"])
 })
 
+it('tells one goal once that comes with a decision on another that nobody ever saw', () => {
+  const ruling = incident('var', 20, '', { subtype: 'goalCancelled', playerId: undefined })
+  const next = incident('goal', 22, 'Berg')
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .at(22, { score: [2, 0], incidents: [lind, ruling, next] })
+    .at(30)
+  expect(story.notifications.slice(2)).toEqual(["22' ⚽ GOAL — Northgate 2–0 Southport: Berg 22'"])
+})
+
 it('leaves the banner as it is for a scorer whose name nobody knows', () => {
   const story = begun()
     .at(12, { score: [1, 0] })
@@ -80,6 +90,23 @@ it('tells two goals of one tick, one of them before its scorer', () => {
     "32' (silently) ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
     "32' ▶ details: goal 2–0 Berg",
   ])
+})
+
+it.each([
+  ['before its row', false],
+  ['with its row', true],
+])('tells a goal of the first seconds with the kick-off, %s', (_, isListedAtOnce) => {
+  const early = [incident('goal', 1, 'Lind')]
+  const story = new MatchStory('football')
+    .at(1, { ...live, score: [1, 0], incidents: isListedAtOnce ? early : [] })
+    .at(2, { incidents: early })
+    .at(3)
+  const loud = story.notifications.filter((line) => !line.includes('silently'))
+  expect(loud).toEqual([
+    "1' ⚽ Kick-off — Northgate vs Southport",
+    expect.stringMatching(/^1' ⚽ GOAL — Northgate 1–0 Southport: /),
+  ])
+  expect(story.notifications.at(-1)).toMatch(/: Lind 1'$/)
 })
 
 it('rings once for each goal, however late its score and its scorer come', () => {

@@ -106,6 +106,18 @@ describe('a live alert', () => {
       sound: 'bell',
     })
   })
+
+  it('names as many matches of a long absence as there is room for, and counts the others', () => {
+    const events = Array.from({ length: 150 }, (_, index) =>
+      match(index === 149 ? 'esports' : 'football', 'finished', { id: `m:${index}` }),
+    )
+    const { body } = compose(AlertCandidate.awaySummary(kickOff, events, []))
+    const [, named = '', others] = /^(.*) · and (\d+) more · Source: PandaScore$/.exec(body) ?? []
+    const line = registry.football.awaySummaryLine(events[0]!)
+    expect(named.split(' · ')).toEqual(Array.from({ length: 150 - Number(others) }, () => line))
+    expect(body.length).toBeLessThanOrEqual(2000)
+    expect(body.length + ` · ${line}`.length).toBeGreaterThan(2000)
+  })
 })
 
 it.each<[string, number, Partial<Event>, string]>([

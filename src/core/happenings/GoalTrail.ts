@@ -106,7 +106,9 @@ class Reading {
     const { rises, ruledOut, goals, current } = this
     const { side, state } = goal
     const hasFallen = counted(goals, side) > KnownGoal.score(current, side)
-    const isReplaced = arrivals.some((arrival) => arrival.side === side && !ruledOut.has(arrival))
+    const scored = arrivals.filter((arrival) => arrival.side === side && !ruledOut.has(arrival))
+    // A score that counts them all has yet to hear of the decision, or that is on another goal.
+    const isReplaced = scored.length > rises[side]
     if (state !== 'counted' || !ruledOut.has(goal) || hasFallen || !isReplaced) return
     goal.state = 'takenBack'
     rises[side] += 1

@@ -22,6 +22,8 @@ type ById<T> = Readonly<Record<string, T>>
 /** What the score bar reads of the application's state. */
 export interface IslandAppState {
   readonly liveEvents: readonly Event[]
+  /** Those that may stand as live. */
+  readonly liveNow: readonly Event[]
   readonly knownEvents: ById<Event>
   readonly playerStatus: PlayerStatuses
   readonly teamDetails: ById<PageMatches>
@@ -57,7 +59,7 @@ export class IslandView {
   /** The live matches that take turns, in their order. */
   candidates(streamEventId: string | undefined): Event[] {
     const pins = MenuBarTitle.pins(this.settings.pinnedEventIds, streamEventId)
-    return IslandControllerLogic.notchCandidates(MenuBarTitle.candidates(this.sources.state.liveEvents, pins))
+    return IslandControllerLogic.notchCandidates(MenuBarTitle.candidates(this.sources.state.liveNow, pins))
   }
 
   /** The followed fixtures still to start. */

@@ -1,7 +1,7 @@
 import { Emitter } from '../base/Emitter'
 import { holdsSame, sameValue } from '../base/values'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
-import type { Event } from '../model/Event'
+import { type Event, Phase } from '../model/Event'
 import type { Replay } from '../model/Replay'
 import { allSport, type Sport } from '../model/Sport'
 import type { SportInfo } from '../model/SportInfo'
@@ -24,7 +24,7 @@ class ObservedData {
     return this.changes.on(listener)
   }
 
-  private changed(): void {
+  protected changed(): void {
     if (this.isNoticeDue) return
     this.isNoticeDue = true
     queueMicrotask(() => {
@@ -61,6 +61,7 @@ export class AppState extends Members {
   /** Without player photos: the service sends none. */
   readonly playerPhotoPaths: Readonly<Record<string, string>> = {}
 
+  private isListOld = false
   private built: { sports: readonly SportInfo[]; registry: RendererRegistry } | undefined
   private index: { catalog: AppStateData['catalog']; rows: CatalogIndex } | undefined
 
@@ -81,6 +82,22 @@ export class AppState extends Members {
 
   colours(match: Event): MatchColours {
     return IdentityLookup.coloursForEvent(this, match)
+  }
+
+  /** Whether the last live answer came too long ago to say what is in play. Windows tell its age instead. */
+  get isLiveListOld(): boolean {
+    return this.isListOld
+  }
+  set isLiveListOld(isOld: boolean) {
+    if (this.isListOld === isOld) return
+    this.isListOld = isOld
+    this.changed()
+  }
+
+  /** The matches of the last live answer that may stand as live: once it is old, none in play. */
+  get liveNow(): readonly Event[] {
+    const { liveEvents, isLiveListOld } = this
+    return isLiveListOld ? liveEvents.filter(({ status }) => !Phase.isInPlay(status.phase)) : liveEvents
   }
 
   /** Why a sport's competitions are missing. */
@@ -106,6 +123,7 @@ export class AppState extends Members {
 
   applyLive(answer: Pick<Envelope<readonly Event[]>, 'data' | 'updatedAt' | 'stale' | 'sources'>): void {
     if (!holdsSame(this.liveEvents, answer.data)) this.liveEvents = answer.data
+    this.isLiveListOld = false
     this.updatedAt = answer.updatedAt
     this.isStale = answer.stale
     if (!holdsSame(this.sources, answer.sources)) this.sources = answer.sources

@@ -46,6 +46,21 @@ describe('the live question', () => {
     ).toEqual([0, 1, 1, 0])
   })
 
+  it('asks about the matches of the teams that it has no room for, before those of competitions', () => {
+    const ids = Array.from({ length: 203 }, (_, index) => `ru:tm:${1000 + index}`)
+    const ofTeam = (index: number, more: Partial<Event> = {}) =>
+      match('rugby', 'scheduled', { id: `ru:m:${index}`, home: side(ids[index]!, 'Eastfield'), ...more })
+    const known = [
+      match('football', 'live', { startTime: kickOff - hour }),
+      ofTeam(199),
+      ofTeam(200, { startTime: kickOff + 600 * SECOND }),
+      ofTeam(201),
+      ofTeam(202, { startTime: kickOff + hour }),
+    ]
+    const { teams, events } = LiveQuery.make(new Set(ids.toReversed()), league, known, kickOff, ['pin'])
+    expect([teams, events]).toEqual([ids.slice(0, 200), ['pin', 'ru:m:201', 'ru:m:200', 'fb:m:1']])
+  })
+
   it('asks about a Test until its fifth day is over', () => {
     const playDates = ['17', '18', '19', '20', '21'].map((day) => `2026-10-${day}`)
     const asked = (copy: Event, hours: number) => ask([copy], kickOff + hours * hour).length

@@ -45,16 +45,22 @@ export const LiveQuery = {
     pinned: readonly string[] = [],
     followed: ReadonlySet<string> = new Set(),
   ): LiveQuery {
-    // A followed team's matches come with the team.
-    const candidates = known
+    const teams = [...teamIds].sort().slice(0, maxTeamIds)
+    // Their matches come with them.
+    const asked = new Set(teams)
+    const near = known
       // One that was called off may be played after all.
       .filter(({ status }) => status.phase !== 'finished')
       .filter((match) => LiveQuery.isWindowOpen(match, now))
-      .filter(({ competitionId }) => competitionIds.has(competitionId))
-      .filter((match) => !Event.isOf(match, teamIds))
+      .filter((match) => !Event.isOf(match, asked))
       .sort((a, b) => compareTuples([a.startTime, a.id], [b.startTime, b.id]))
-    const events = new Set([...pinned, ...[...followed].sort(), ...candidates.map(({ id }) => id)])
-    return { teams: [...teamIds].sort().slice(0, maxTeamIds), events: [...events].slice(0, maxEventIds) }
+    const matches = [
+      // Of the teams that there is no room for.
+      ...near.filter((match) => Event.isOf(match, teamIds)),
+      ...near.filter(({ competitionId }) => competitionIds.has(competitionId)),
+    ]
+    const events = new Set([...pinned, ...[...followed].sort(), ...matches.map(({ id }) => id)])
+    return { teams, events: [...events].slice(0, maxEventIds) }
   },
 
   /** The question with these matches as its last, as far as there is room for them. */

@@ -41,10 +41,9 @@ export class SyncEngine {
       if (task.isCancelled) return
       let interval: number = Cadence.reminderWatchInterval
       this.ticker.guardedNow(() => {
-        const intervalWhile = this.pace()
-        interval = intervalWhile(this.parts.state.isPopoverOpen)
-        // A window that stands open is no reason to keep the computer awake.
-        this.setLivePolling(intervalWhile(false) <= Cadence.reminderWatchInterval)
+        const pace = this.pace()
+        interval = pace.interval
+        this.setLivePolling(pace.keepsAwake)
       })
       try {
         await this.parts.sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
@@ -71,17 +70,16 @@ export class SyncEngine {
 
   /** Seconds until the next tick, were one to end now. */
   currentInterval(): number {
-    return this.pace()(this.parts.state.isPopoverOpen)
+    return this.pace().interval
   }
 
-  /** The seconds until the next tick, by whether a window is open. */
-  private pace(): (isWindowOpen: boolean) => number {
+  private pace(): { interval: number; keepsAwake: boolean } {
     const { matches, state, metrics } = this.parts
     const now = this.parts.now()
     const scheduled = matches.followed(matches.all.filter(({ status }) => status.phase === 'scheduled'))
     const awaited = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
     if (scheduled.some((match) => awaited.has(match.id) && Cadence.isNearAwaitedKickoff(match, now))) {
-      return () => Cadence.liveInterval
+      return { interval: Cadence.liveInterval, keepsAwake: true }
     }
     const { streamWindowEventInPlay, matchNightEvent } = this
     const events = [
@@ -91,7 +89,13 @@ export class SyncEngine {
     ]
     // Until it is certain whose football the service has, nothing of it is told.
     const isWatching = this.watchedEventIds(now).length > 0 || this.ticker.source.isInDoubt
-    return (isWindowOpen) => Cadence.interval(events, isWindowOpen, now, isWatching)
+    const mayBeOver = ({ status }: Event) => state.isLiveListOld && Phase.isInPlay(status.phase)
+    const others = events.filter((match) => !mayBeOver(match))
+    return {
+      interval: Cadence.interval(others, state.isPopoverOpen, now, isWatching || events.some(mayBeOver)),
+      // Neither a match that may be over nor a window that stands open is a reason to keep the computer awake.
+      keepsAwake: Cadence.interval(others, false, now, isWatching) <= Cadence.reminderWatchInterval,
+    }
   }
 
   /** The matches of the reminders and alarms of the next hour. */
@@ -167,7 +171,24 @@ export class SyncEngine {
     this.online = online
     this.parts.state.isOffline = !online
     if (online) this.start()
-    else this.stop()
+    else {
+      this.stop()
+      void this.watchList()
+    }
+  }
+
+  /** Without a network, no tick comes to notice that the last list has grown old. */
+  private async watchList(): Promise<void> {
+    const { state, sleeper } = this.parts
+    const { reminderWatchInterval: interval } = Cadence
+    while (!this.online && state.liveNow.some(({ status }) => Phase.isInPlay(status.phase))) {
+      try {
+        await sleeper.sleep(interval, Cadence.tolerance(interval))
+      } catch {
+        return
+      }
+      this.ticker.live.judgeList()
+    }
   }
 
   handleWillSleep(): void {

@@ -6,6 +6,7 @@ import { SyncStage } from '../../testing/SyncStage'
 import type { MomentPresenter } from '../animations/MomentPresenter'
 import { PresentationCoordinator } from '../animations/PresentationCoordinator'
 import type { ScenePresentation } from '../animations/ScenePresentation'
+import { sameValue } from '../base/values'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { IslandController } from '../island/IslandController'
 import { IslandState } from '../island/IslandState'
@@ -183,7 +184,11 @@ async function quietMatch(): Promise<Event> {
       now += 40 * MINUTE
       const after = new Map((await playing()).map((match) => [match.id, match]))
       now -= 40 * MINUTE
-      const quiet = before.find(({ id, incidents }) => after.get(id)?.incidents.length === incidents.length)
+      // Some leagues list no incidents.
+      const quiet = before.find(({ id, incidents, score }) => {
+        const later = after.get(id)
+        return later?.incidents.length === incidents.length && sameValue(later.score, score)
+      })
       if (quiet) return quiet
     }
     throw new Error('the season has no quiet match')

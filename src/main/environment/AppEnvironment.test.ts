@@ -1,12 +1,14 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
+import type { Presence } from '../../core/integrations/PresenceText'
 import type { Event } from '../../core/model/Event'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { MINUTE } from '../../core/time/iso'
 import { kickOff, match } from '../../testing/match'
 import { TestProgram } from '../../testing/TestProgram'
 import { testSeams } from '../../testing/testSeams'
+import { trayStatus } from '../tray/trayStatus'
 import type { BuildFacts } from './EnvironmentSeams'
 
 const minute = 60
@@ -70,6 +72,61 @@ it('plans the evening without a network, unless the service needs none', async (
   local.seams.monitors.isOnline = false
   await local.program.start()
   expect(local.program.environment.syncEngine.isRunning).toBe(true)
+})
+
+it.each([
+  ['the service fails', true],
+  ['there is no network', false],
+])('lets a match stand as live for a quarter of an hour while %s', async (_, isOnline) => {
+  const { program, seams, service } = follower({ discordApplicationID: '1' })
+  const { environment } = program
+  const { settingsStore, discord, state } = environment
+  settingsStore.settings = { ...settingsStore.settings, discordPresence: true }
+  let presence: Presence | undefined
+  discord.update = (wanted) => {
+    presence = wanted
+  }
+  const standing = () => ({
+    tray: trayStatus(environment, seams.now()).live,
+    scoreBar: environment.scoreBar.visible,
+    discord: presence !== undefined,
+    awake: seams.activity.isPolling,
+  })
+  const everywhere = { tray: true, scoreBar: true, discord: true, awake: true }
+  const nowhere = { tray: false, scoreBar: false, discord: false, awake: false }
+  await program.start()
+  service.live = [live()]
+  await program.pass(31 * minute)
+  expect(standing()).toEqual(everywhere)
+
+  if (isOnline) service.failures = { live: 503 }
+  else seams.monitors.setOnline(false)
+  await program.pass(14 * minute)
+  expect(standing()).toEqual({ ...everywhere, awake: isOnline })
+  await program.pass(2 * minute)
+  expect([standing(), state.liveEvents]).toEqual([nowhere, service.live])
+  service.takeAsked()
+  await program.pass(10 * minute)
+  expect(service.takeAsked('live')).toHaveLength(isOnline ? 10 : 0)
+
+  service.failures = {}
+  if (!isOnline) seams.monitors.setOnline(true)
+  await program.pass(minute)
+  expect(standing()).toEqual(everywhere)
+})
+
+it('takes no match of last night for live when the computer wakes, before the service answers', async () => {
+  const { program, seams, service } = follower()
+  await program.start()
+  service.live = [live()]
+  await program.pass(31 * minute)
+  seams.monitors.onWillSleep?.()
+  seams.clock.jumpTo(seams.now() + 9 * 60 * MINUTE)
+  service.beforeAnswer = () => new Promise(() => {})
+  seams.monitors.onDidWake?.()
+  await program.pass(0)
+  const { scoreBar, state } = program.environment
+  expect([scoreBar.visible, state.liveEvents]).toEqual([false, service.live])
 })
 
 it('leaves nothing running when it stops', async () => {

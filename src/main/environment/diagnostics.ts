@@ -110,7 +110,7 @@ export function wantedPresence(environment: Shown): Presence | undefined {
   return PresenceText.wanted({
     isOn: settings.discordPresence,
     isConfigured: discord.isConfigured,
-    liveEvents: state.liveEvents,
+    liveEvents: state.liveNow,
     pins: MenuBarTitle.pins(settings.pinnedEventIds, streamWindow.openEventId),
     settings: effective,
     follows: followStore.state,

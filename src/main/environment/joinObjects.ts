@@ -62,6 +62,8 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
   syncEngine.recordDigestFeature = (use) => metrics.recordFeature(use)
 
   removers.push(state.onChange(refreshBar), coordinator.onChange(refreshBar))
+  // Without a network, no tick comes to do it.
+  removers.push(state.onChange(() => environment.refreshDiscord()))
   const published = [
     state,
     followStore,

@@ -14,7 +14,7 @@ const later = match('basketball', 'live', { id: 'later', startTime: kickOff + 1 
 function reading(liveEvents: Event[], more: { pins?: string[]; isHidden?: boolean; stream?: string } = {}) {
   const { pins: pinnedEventIds = [], isHidden: spoilerMode = false, stream: openEventId } = more
   const source = {
-    state: { liveEvents, registry: new RendererRegistry() },
+    state: { liveNow: liveEvents, registry: new RendererRegistry() },
     settingsStore: {
       effective: { pinnedEventIds, spoilerMode, shield: ShieldState.make({ events: new Set(['later']) }) },
     },

@@ -22,7 +22,7 @@ export const scoresHiddenLine = 'Scores hidden'
 const name = 'Tallyfin'
 
 export function trayStatus(env: TraySource, now: number): TrayStatus {
-  if (!MenuBarTitle.hasLiveEvent(env.state.liveEvents)) {
+  if (!MenuBarTitle.hasLiveEvent(env.state.liveNow)) {
     return { live: false, tooltip: name, badgeDescription: '' }
   }
   const { spoilerMode } = env.settingsStore.effective
@@ -36,7 +36,7 @@ export function trayStatus(env: TraySource, now: number): TrayStatus {
 
 /** A line for each match that the tray could name, the tooltip's first. */
 export function trayLiveLines(env: TraySource, now: number): string[] {
-  if (!MenuBarTitle.hasLiveEvent(env.state.liveEvents)) return []
+  if (!MenuBarTitle.hasLiveEvent(env.state.liveNow)) return []
   if (env.settingsStore.effective.spoilerMode) return [scoresHiddenLine]
   const options = titleOptions(env, now)
   return MenuBarTitle.candidates(options.liveEvents, options.pinnedEventIds)
@@ -48,7 +48,7 @@ export function titleOptions(env: TraySource, now: number) {
   const { state, settingsStore, followStore, streamWindow, system, clockStyle } = env
   const { effective } = settingsStore
   return {
-    liveEvents: state.liveEvents,
+    liveEvents: state.liveNow,
     pinnedEventIds: MenuBarTitle.pins(effective.pinnedEventIds, streamWindow.openEventId),
     registry: state.registry,
     hides: (match) => ScoresVisibility.hidesScores(ScoresVisibility.for(match, effective, followStore.state)),

@@ -72,6 +72,13 @@ export class Fortnight {
     return story
   }
 
+  /** Whether the page of its competition names a match at an instant. */
+  isListed(instant: number, { id, competition }: Fixture): boolean {
+    const fixtures = this.fixtures.filter((fixture) => fixture.competition === competition)
+    const copies = fixtures.map((fixture) => this.at(instant, fixture))
+    return page(copies, instant).next.some((match) => match.id === id)
+  }
+
   /** Has the service answer as it does at an instant. */
   serve(service: ScriptedService, instant: number): void {
     const copies = this.fixtures.map((fixture) => this.at(instant, fixture))
@@ -87,10 +94,12 @@ export class Fortnight {
       service.live = inPlay.filter((match) => LiveQuery.covers({ events, teams }, match))
       const id = path.slice(path.indexOf('/') + 1)
       if (path.startsWith('team/')) {
-        service.teams[id] = page(copies.filter(({ home, away }) => home?.id === id || away?.id === id))
+        const ofSide = copies.filter(({ home, away }) => home?.id === id || away?.id === id)
+        service.teams[id] = page(ofSide, instant)
       }
       if (path.startsWith('competition/')) {
-        const { next, last } = page(copies.filter(({ competitionId }) => competitionId === id))
+        const ofCompetition = copies.filter(({ competitionId }) => competitionId === id)
+        const { next, last } = page(ofCompetition, instant)
         service.competitions[id] = { upcoming: next, recent: last }
       }
     }
@@ -111,17 +120,24 @@ export function competitionOf(id: string): Competition {
   return world.competition(id)!
 }
 
-/** The first side of a competition. */
-export function sideOf(competitionId: string): Team {
-  return competitionOf(competitionId).teams[0]!
+/** The first side of each of these competitions. */
+export function sidesOf(...competitionIds: string[]): Team[] {
+  return competitionIds.map((id) => competitionOf(id).teams[0]!)
 }
 
-/** The matches of a side or a competition as its page lists them. */
-function page(matches: readonly Event[]): { next: Event[]; last: Event[] } {
+/** Everyone who plays in one of these competitions. */
+export function allSidesOf(...competitionIds: string[]): Team[] {
+  return competitionIds.flatMap((id) => competitionOf(id).teams)
+}
+
+/** The matches of a side or a competition as its page lists them: all of the next day, however many. */
+function page(matches: readonly Event[], instant: number): { next: Event[]; last: Event[] } {
   const inOrder = matches.toSorted((a, b) => a.startTime - b.startTime)
   const isOver = ({ status }: Event) => status.phase === 'finished'
   return {
-    next: inOrder.filter((match) => !isOver(match)).slice(0, rowsOfPage),
+    next: inOrder
+      .filter((match) => !isOver(match))
+      .filter(({ startTime }, place) => place < rowsOfPage || startTime < instant + DAY),
     last: inOrder.filter(isOver).slice(-rowsOfPage),
   }
 }

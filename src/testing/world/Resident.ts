@@ -3,6 +3,7 @@ import type { ComposedAlert } from '../../core/alerts/ComposedAlert'
 import { lookUp } from '../../core/base/lookUp'
 import type { FollowsState } from '../../core/follows/FollowsState'
 import { Phase } from '../../core/model/Event'
+import { ReminderCopy } from '../../core/reminders/ReminderCopy'
 import { ReminderScheduler } from '../../core/reminders/ReminderScheduler'
 import type { AppSettings } from '../../core/settings/AppSettings'
 import { DAY, MINUTE } from '../../core/time/iso'
@@ -24,7 +25,7 @@ const failures = [503, 429, new Error('Nobody answers'), '{"data":']
 /** Somebody whose program lives through the fortnight, with all that happens to a computer meanwhile. */
 export class Resident {
   readonly heard: Heard[] = []
-  /** When an answer of the service was taken in. */
+  /** When the service said how things stood, and that was taken in. */
   readonly looks: number[] = []
   readonly stage: SyncStage
   private readonly random: Random
@@ -44,8 +45,10 @@ export class Resident {
   /** To the end of the fortnight, or until somebody has seen enough. */
   async live(isEnough: () => boolean): Promise<void> {
     const { random } = this
+    const darkDay = Fortnight.start + random.whole(1, 12) * DAY
     for (let day = Fortnight.start; day < Fortnight.end; day += DAY) {
       await this.away(day + random.whole(7 * 60, 16 * 60) * MINUTE)
+      if (day === darkDay) await this.withoutService(this.now + DAY / 2)
       const bedtime = day + random.whole(20 * 60, 23 * 60 + 50) * MINUTE
       while (this.now < bedtime && !isEnough()) await this.goOn()
       if (isEnough()) return
@@ -95,10 +98,11 @@ export class Resident {
     // What falls due meanwhile is shown first.
     stage.clock.advance(seconds)
     const { now } = this
+    const isPlain = lag === 0 && generation === 1 && Object.keys(stage.service.failures).length === 0
     fortnight.serve(stage.service, now - lag)
     stage.service.generation = generation
     await stage.tickAfter()
-    if (stage.snapshot.state.lastLiveTickAt === now) this.looks.push(now)
+    if (isPlain && stage.snapshot.state.lastLiveTickAt === now) this.looks.push(now)
   }
 
   private get isMatchOn(): boolean {
@@ -123,9 +127,21 @@ export class Resident {
 
   private hear(alert: ComposedAlert): void {
     const { snapshot, engine } = this.stage
-    const members = lookUp(snapshot.state.scheduledReminders, alert.identifier)?.members ?? []
-    this.heard.push({ at: this.now, alert, matches: members.map(({ eventId }) => eventId) })
+    const members = lookUp(snapshot.state.scheduledReminders, alert.identifier)?.members
+    const matches = members?.map(({ eventId }) => eventId) ?? this.remindedLate(alert)
+    this.heard.push({ at: this.now, alert, matches })
     engine.noteShown(alert.identifier)
+  }
+
+  /** Late reminders come in other company than they were planned in: their words say whose they are. */
+  private remindedLate({ identifier, title, body }: ComposedAlert): string[] {
+    if (!/^(rem|bundle):/.test(identifier)) return []
+    const { registry } = this.stage.state
+    return this.fortnight.fixtures
+      .map((fixture) => this.fortnight.at(this.now, fixture))
+      .filter(({ startTime }) => startTime > this.now && startTime < this.now + 60 * MINUTE)
+      .filter((match) => `${title}, ${body}`.includes(ReminderCopy.fixture(match, registry)))
+      .map(({ id }) => id)
   }
 }
 

@@ -1,14 +1,17 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import type { Event } from '../../core/model/Event'
+import { Event } from '../../core/model/Event'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { QuietHours } from '../../core/settings/QuietHours'
 import { ShieldPolicy } from '../../core/shield/ShieldPolicy'
-import { MINUTE } from '../../core/time/iso'
+import { DAY, MINUTE } from '../../core/time/iso'
 import type { Fortnight } from './Fortnight'
 import type { Heard, Resident } from './Resident'
 
 /** Between two looks further apart than this, nobody was there. */
 export const awayAfter = 10 * MINUTE
+
+/** The service's lists of what is followed are read four times a day. */
+export const listsReadEvery = 6 * 60 * MINUTE
 
 /** Knows what truly happened, and what one person could know and was told of it. */
 export class Witness {
@@ -44,6 +47,32 @@ export class Witness {
 
   isHidden(match: Event): boolean {
     return ShieldPolicy.hides(match, this.settings, this.resident.stage.follows.state)
+  }
+
+  /** Whether the program knew the day of the match in time. */
+  isExpected(fixture: Fixture): boolean {
+    return this.isListed(this.learnedAt(fixture.startTime) - listsReadEvery, fixture)
+  }
+
+  /** Whether the program finds the match on its day, from what the pages say at an instant. */
+  isListed(instant: number, fixture: Fixture): boolean {
+    const { follows, snapshot } = this.resident.stage
+    const match = this.at(instant, fixture)
+    // The live question takes so many sides, with all of their matches.
+    if (Event.isOf(match, new Set(snapshot.state.answered?.query.teams))) return true
+    const isListed = Event.isOf(match, follows.participantIds) || this.fortnight.isListed(instant, fixture)
+    return isListed && match.startTime < fixture.startTime + DAY / 2
+  }
+
+  /** From when the plans are that the program knows: while the service fails, they are those of the last lists. */
+  plannedAt(instant: number): number {
+    const look = this.learnedAt(instant)
+    return instant - look > awayAfter ? look - listsReadEvery : look
+  }
+
+  /** When the program had last heard from the service. */
+  learnedAt(instant: number): number {
+    return this.looks.findLast((look) => look <= instant) ?? instant
   }
 
   /** The first look from an instant on, and the one before it. */

@@ -1,23 +1,25 @@
 import { expect, it } from 'vitest'
-import { competitionOf, Fortnight, sideOf } from './Fortnight'
-import { followsOf, people } from './people'
+import { competitionOf, Fortnight } from './Fortnight'
+import { busyPeople, followsOf, people } from './people'
 import { Resident } from './Resident'
 import { verdict } from './verdict'
 import { Witness } from './Witness'
 
-// Two weeks of every sport in four homes, with all that happens to computers and services meanwhile. Each number is
-// another fortnight; FORTNIGHTS=50 plays so many. Without it, a machine that is too slow sees only the first days.
+// Two weeks of every sport in a few homes, with all that happens to computers and services meanwhile. Each number is
+// another fortnight; FORTNIGHTS=50 plays so many, also for busy people. Without it, a machine that is too slow sees
+// only the first days.
 
 const { FORTNIGHTS } = process.env
 const numbers = Array.from({ length: Number(FORTNIGHTS ?? 1) }, (_, number) => number)
 /** For one life, in milliseconds. */
 const patience = FORTNIGHTS === undefined ? 4500 : Number.POSITIVE_INFINITY
-const lives = numbers.flatMap((number) => people.map((person) => [person.name, number, person] as const))
+const residents = FORTNIGHTS === undefined ? people : [...people, ...busyPeople]
+const lives = numbers.flatMap((number) => residents.map((person) => [person.name, number, person] as const))
 
 it.each(lives)('is fair to somebody %s: fortnight %i', async (name, number, person) => {
   const { sides, competitions, settings } = person
   const seed = `fortnight ${number}`
-  const fortnight = new Fortnight(seed, sides.map(sideOf), competitions.map(competitionOf))
+  const fortnight = new Fortnight(seed, sides, competitions.map(competitionOf))
   const resident = new Resident(`${seed} ${name}`, fortnight, followsOf(person), settings)
   const deadline = performance.now() + patience
   await resident.live(() => performance.now() > deadline)

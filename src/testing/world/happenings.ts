@@ -6,13 +6,13 @@ import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { MINUTE, SECOND } from '../../core/time/iso'
 import { hasResult } from './Fortnight'
 import type { Heard } from './Resident'
-import { type Witness, wordsOf } from './Witness'
+import { awayAfter, listsReadEvery, type Witness, wordsOf } from './Witness'
 
 const registry = new RendererRegistry()
 /** How long after an answer its news may take: the next answers may fail. */
 const patience = 12 * MINUTE
-/** The service's lists of a side's matches are read four times a day. */
-const listsReadEvery = 6 * 60 * MINUTE
+/** The matches of a day are read every quarter of an hour. */
+const dayReadEvery = 15 * MINUTE
 
 /** The start or the result of a match, when it truly came. */
 interface Happening {
@@ -40,10 +40,20 @@ const silences: Record<string, (happening: Happening, witness: Witness) => boole
     what === 'start' && match.status.phase === 'finished',
   'the start of a hidden match is no news after an absence': ({ what, match, seenAt, lookedAt }, witness) =>
     what === 'start' && witness.isHidden(match) && seenAt - lookedAt > 10 * MINUTE,
+  'a summary only counts the matches that it has no room for': ({ seenAt }, { heard }) =>
+    heard.some(
+      ({ at, alert }) => at >= seenAt && at <= seenAt + patience && / · and \d+ more/.test(alert.body),
+    ),
   'of practice nothing is told': ({ match }) =>
     match.sport === 'formula-1' && Formula1Renderer.isPractice(match.round),
   'sides decided just before the match are learned too late': ({ lookedAt, match }) =>
     match.sidesDecidedAt !== undefined && lookedAt < match.sidesDecidedAt + listsReadEvery,
+  'a match brought forward by a day at short notice is learned too late': ({ fixture }, witness) =>
+    !witness.isExpected(fixture),
+  'a match brought forward while nobody was there to learn of it passes unseen': (
+    { fixture, seenAt, lookedAt },
+    witness,
+  ) => seenAt - lookedAt > awayAfter && witness.at(lookedAt - dayReadEvery, fixture).startTime > seenAt,
 }
 
 /** The starts and results that the person should have heard of. */

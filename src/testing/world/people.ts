@@ -1,14 +1,15 @@
+import type { Team } from '../../../service/season/World'
 import { FollowedCompetition } from '../../core/follows/FollowedCompetition'
 import { FollowedTeam } from '../../core/follows/FollowedTeam'
 import { AlertLevel } from '../../core/model/AlertLevel'
 import type { AppSettings } from '../../core/settings/AppSettings'
 import { ShieldState } from '../../core/settings/ShieldState'
-import { competitionOf, sideOf } from './Fortnight'
+import { allSidesOf, competitionOf, sidesOf } from './Fortnight'
 
-/** Somebody with their follows, each named by its competition: of `sides`, the first that plays in it. */
 export interface Person {
   name: string
-  sides: readonly string[]
+  sides: readonly Team[]
+  /** By their ids. */
   competitions: readonly string[]
   settings: Partial<AppSettings>
 }
@@ -19,7 +20,7 @@ const timeZoneId = 'Europe/Berlin'
 export const people: readonly Person[] = [
   {
     name: 'who wants to hear everything',
-    sides: ['fb:lg:39', 'ru:lg:14400', 'hb:lg:33973', 'nb:lg:1'],
+    sides: sidesOf('fb:lg:39', 'ru:lg:14400', 'hb:lg:33973', 'nb:lg:1'),
     competitions: ['fb:lg:143'],
     settings: {
       timeZoneId,
@@ -34,18 +35,18 @@ export const people: readonly Person[] = [
   },
   {
     name: 'who sleeps from ten to eight',
-    sides: ['es:lg:6', 'cr:lg:2', 'vb:lg:83331'],
+    sides: sidesOf('es:lg:6', 'cr:lg:2', 'vb:lg:83331'),
     competitions: ['fo:lg:1'],
     settings: { timeZoneId, quietHours: { enabled: true, startMinutes: 22 * 60, endMinutes: 8 * 60 } },
   },
   {
     name: 'who watches the recordings of two teams',
-    sides: ['fb:lg:140', 'at:lg:1', 'ih:lg:49291', 'bb:lg:1'],
+    sides: sidesOf('fb:lg:140', 'at:lg:1', 'ih:lg:49291', 'bb:lg:1'),
     competitions: [],
     settings: {
       timeZoneId,
       shield: ShieldState.make({
-        follows: ['fb:lg:140', 'at:lg:1'].map((id) => ({ kind: 'team', id: sideOf(id).id })),
+        follows: sidesOf('fb:lg:140', 'at:lg:1').map(({ id }) => ({ kind: 'team', id })),
       }),
       digests: {
         weeklyEnabled: false,
@@ -57,17 +58,52 @@ export const people: readonly Person[] = [
     },
   },
   {
+    name: 'who follows competitions alone',
+    sides: [],
+    competitions: ['fb:lg:128', 'fb:lg:3', 'ru:lg:11847'],
+    settings: { timeZoneId },
+  },
+  {
     name: 'who wants to know no result',
-    sides: ['fb:lg:78', 'af:lg:1'],
+    sides: sidesOf('fb:lg:78', 'af:lg:1'),
     competitions: [],
     settings: { timeZoneId, spoilerMode: true },
+  },
+]
+
+/** With so much to follow that the ordinary run has no time for them. */
+export const busyPeople: readonly Person[] = [
+  {
+    name: 'who follows baseball and tennis as a whole',
+    sides: [],
+    competitions: ['bb:lg:1', 'wt:lg:2'],
+    settings: { timeZoneId },
+  },
+  {
+    name: 'who follows more teams than one question takes',
+    sides: [
+      ...allSidesOf(
+        'af:lg:1',
+        'at:lg:1',
+        'cr:lg:4',
+        'fb:lg:39',
+        'fb:lg:61',
+        'fb:lg:78',
+        'fb:lg:135',
+        'fb:lg:140',
+      ),
+      ...allSidesOf('hb:lg:29718', 'hb:lg:33973', 'ru:lg:11847', 'ru:lg:14400', 'ru:lg:44185'),
+      ...allSidesOf('vb:lg:76523', 'vb:lg:83331', 'vb:lg:215236', 'wt:lg:1'),
+    ],
+    competitions: [],
+    settings: { timeZoneId },
   },
 ]
 
 export function followsOf({ sides, competitions }: Person) {
   const level = 'everyMoment'
   return {
-    teams: sides.map(sideOf).map(({ id, name, sport }) => {
+    teams: sides.map(({ id, name, sport }) => {
       const alertKinds = AlertLevel.teamAlertKinds(level, sport)
       return FollowedTeam.make({ id, name, sport, level, alertKinds })
     }),

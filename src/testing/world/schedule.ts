@@ -27,9 +27,14 @@ export function wrongReminders(fixture: Fixture, witness: Witness): string[] {
   const faults = isKnown && isSomebodyThere && !isReminded ? [`no reminder at ${wordsOf(due)}`] : []
   for (const [place, { at, alert }] of reminders.entries()) {
     const before = reminders[place - 1]
-    if (at > EffectiveStart.of(witness.at(at, fixture)))
+    const learnedAt = witness.learnedAt(at)
+    if (at > EffectiveStart.of(witness.at(learnedAt, fixture)))
       faults.push(`reminded after the start: ${alert.title}`)
-    if (before && hasStood(fixture, witness, before.at, at)) faults.push(`reminded again: ${alert.title}`)
+    // The first one may have been right by all that the program knew.
+    const knownAt = before && witness.plannedAt(before.at)
+    const wasListed = knownAt !== undefined && witness.isListed(knownAt, fixture)
+    if (wasListed && hasStood(fixture, witness, knownAt, learnedAt))
+      faults.push(`reminded again: ${alert.title}`)
   }
   return faults
 }
@@ -81,7 +86,10 @@ function isKnownAs(
   if (last === undefined || last - learnedWithin < looks[0]!) return false
   const { sidesDecidedAt = 0 } = witness.at(Fortnight.end, fixture)
   const instants = [last - learnedWithin, last]
-  return sidesDecidedAt < instants[0]! && instants.every((look) => isIt(witness.at(look, fixture)))
+  return (
+    sidesDecidedAt < instants[0]! &&
+    instants.every((look) => isIt(witness.at(look, fixture)) && witness.isListed(look, fixture))
+  )
 }
 
 /** Whether a match's schedule stayed as it was from one instant to another. */

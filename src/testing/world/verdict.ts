@@ -1,7 +1,7 @@
 import type { Fixture } from '../../../service/season/Calendar'
 import { sides } from '../../core/happenings/momentValues'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
-import { DAY, MINUTE } from '../../core/time/iso'
+import { DAY, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import { isSummedUp, missedHappenings } from './happenings'
@@ -44,38 +44,57 @@ function wrongGoals(fixture: Fixture, witness: Witness): string[] {
   if (witness.at(Fortnight.end, fixture).sport !== 'football') return []
   const told = witness.toldOf(fixture).map(({ alert }) => alert.identifier)
   const off = told.filter((id) => id.includes(':goal:off-')).length
-  const rung = told.filter((id) => id.includes(':goal:')).length - off
-  const isHeard = (instant: number) =>
-    witness.isThere(instant) && !witness.isQuiet(instant) && !witness.isHidden(witness.at(instant, fixture))
-  const seen = movesOf(fixture, witness, witness.looks, isHeard)
-  const minutes = witness.fortnight.story(fixture).map(({ at }) => at)
-  const all = movesOf(fixture, witness, minutes)
-  const isWrong = (count: number, least: number, most: number) => count < least || count > most
+  const up = told.filter((id) => id.includes(':goal:')).length - off
+  const least = seenMoves(fixture, witness)
+  let most = trueMoves(fixture, witness, MINUTE)
+  // Within a minute, one goal may be taken back and the next one given.
+  if (up > most.up || off > most.down) most = trueMoves(fixture, witness, 5 * SECOND)
+  const isWrong = (count: number, from: number, to: number) => count < from || count > to
   return [
-    ...(isWrong(rung, seen.up, all.up) ? [`${rung} goals told of ${seen.up} to ${all.up}`] : []),
-    ...(isWrong(off, seen.down, all.down) ? [`${off} goals taken back of ${seen.down} to ${all.down}`] : []),
+    ...(isWrong(up, least.up, most.up) ? [`${up} goals told of ${least.up} to ${most.up}`] : []),
+    ...(isWrong(off, least.down, most.down)
+      ? [`${off} goals taken back of ${least.down} to ${most.down}`]
+      : []),
   ]
 }
 
-/** How often each side's score moved from instant to instant. What is heard at once may be one alert. */
-function movesOf(
-  fixture: Fixture,
-  witness: Witness,
-  instants: readonly number[],
-  isHeard?: (instant: number) => boolean,
-): { up: number; down: number } {
-  const moves = { up: 0, down: 0 }
-  for (const [place, instant] of instants.entries()) {
+interface Moves {
+  up: number
+  down: number
+}
+
+/** How often a side's score had moved in an answer that the person could hear of. */
+function seenMoves(fixture: Fixture, witness: Witness): Moves {
+  const isHeard = (instant: number) =>
+    witness.isThere(instant) && !witness.isQuiet(instant) && !witness.isHidden(witness.at(instant, fixture))
+  const heard = witness.isExpected(fixture)
+    ? risesOf(fixture, witness, witness.looks).filter(({ instant }) => isHeard(instant))
+    : []
+  const count = (isIt: (rise: number) => boolean, answers = heard) =>
+    answers.flatMap(({ rises }) => rises).filter(isIt).length
+  // A score that falls is a correction: what rises with it waits for its row.
+  const risen = heard.filter(({ rises }) => rises.every((rise) => rise >= 0))
+  return { up: count((rise) => rise > 0, risen), down: count((rise) => rise < 0) }
+}
+
+function trueMoves(fixture: Fixture, witness: Witness, step: number): Moves {
+  const { startTime } = fixture
+  const length = (witness.fortnight.story(fixture).at(-1)!.at - startTime) / step + 1
+  const instants = Array.from({ length }, (_, place) => startTime + place * step)
+  const rises = risesOf(fixture, witness, instants).flatMap((each) => each.rises)
+  const sum = (values: number[]) => values.reduce((total, value) => total + Math.abs(value), 0)
+  return { up: sum(rises.filter((rise) => rise > 0)), down: sum(rises.filter((rise) => rise < 0)) }
+}
+
+/** By how much each side's score rose from instant to instant. */
+function risesOf(fixture: Fixture, witness: Witness, instants: readonly number[]) {
+  return instants.flatMap((instant, place) => {
     const before = instants[place - 1]
     const isNear = instant > fixture.startTime && instant < fixture.startTime + 5 * HOUR
-    if (before === undefined || !isNear || isHeard?.(instant) === false) continue
+    if (before === undefined || !isNear) return []
     const [was, is] = [witness.at(before, fixture).score, witness.at(instant, fixture).score]
-    for (const side of sides) {
-      const rise = (is[side] ?? 0) - (was[side] ?? 0)
-      if (rise !== 0) moves[rise > 0 ? 'up' : 'down'] += isHeard ? 1 : Math.abs(rise)
-    }
-  }
-  return moves
+    return [{ instant, rises: sides.map((side) => (is[side] ?? 0) - (was[side] ?? 0)) }]
+  })
 }
 
 /** No word of a hidden match holds its score, wherever it stands. */

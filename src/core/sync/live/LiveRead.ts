@@ -1,8 +1,10 @@
 import { AlertContext } from '../../alerts/AlertContext'
 import { secondsBetween } from '../../base/instants'
 import { FollowsState } from '../../follows/FollowsState'
+import { sides } from '../../happenings/momentValues'
 import { EntityID } from '../../model/EntityID'
 import type { Event } from '../../model/Event'
+import type { Envelope } from '../../networking/Envelope'
 import { CatchUp } from '../../shield/CatchUp'
 import { type AnsweredQuery, LiveQuery } from '../../snapshot/LiveQuery'
 import { describe, isCancellation } from '../failures'
@@ -24,6 +26,8 @@ export interface LiveAnswer {
   readonly liveIds: ReadonlySet<string>
 }
 
+type LiveList = Omit<Envelope<Event[]>, 'artwork' | 'notice'>
+
 interface Question {
   readonly query: LiveQuery
   // Why it names matches beside those that are followed and may be in play.
@@ -38,6 +42,9 @@ interface Question {
 /** Seconds for which matches that can't be read may hold back every alert. */
 const recoveryGiveUp = 900
 
+/** Seconds for which a list says what is in play. */
+const listLifetime = 900
+
 /** Seconds on end for which answers older than the last one are passed over. */
 const lagTolerance = 120
 
@@ -47,8 +54,11 @@ export class LiveRead {
   private readonly lateResults: LateResults
   private recoveryFailingSince?: number
   private laggingSince?: number
+  /** When the last list came, or the program began. */
+  private listedAt: number
 
   constructor(private readonly parts: SyncParts) {
+    this.listedAt = parts.now()
     this.vanished = new VanishedMatches(parts)
     this.lateResults = new LateResults(parts)
   }
@@ -62,9 +72,7 @@ export class LiveRead {
     const { state } = this.parts
     const question = this.question(now)
     try {
-      const answer = LiveQuery.isEmpty(question.query)
-        ? await this.nothingToAsk(task, question, now)
-        : await this.ask(task, question, now)
+      const answer = await this.answer(task, question, now)
       if (answer) this.forgetFailures()
       return answer
     } catch (error) {
@@ -73,6 +81,15 @@ export class LiveRead {
       state.isStale = true
       return undefined
     }
+  }
+
+  /**
+   * What an old list has in play may be over. The service's own times don't say how long ago it came, and this
+   * computer's clock may have been changed.
+   */
+  judgeList(): void {
+    const { state, now } = this.parts
+    state.isLiveListOld = Math.abs(secondsBetween(now(), this.listedAt)) > listLifetime
   }
 
   private question(now: number): Question {
@@ -93,32 +110,19 @@ export class LiveRead {
     return { query: LiveQuery.withLast(query, ended), pinned, open, watchLater, ended }
   }
 
-  private async nothingToAsk(task: SyncTask, { query }: Question, now: number): Promise<LiveAnswer> {
-    const { service, state, log } = this.parts
-    state.applyLive({ data: [], updatedAt: now, stale: false, sources: [] })
-    if (service.requestsThisTick === 0) {
-      // Any answer tells which kinds of artwork are served.
-      await service.read(
-        task,
-        (client) => client.sports(),
-        (error) => log(`Artwork kinds check failed: ${describe(error)}`),
-      )
-    }
-    return { answered: { query, updatedAt: now }, returned: [], current: [], liveIds: new Set() }
-  }
-
-  private async ask(task: SyncTask, question: Question, now: number): Promise<LiveAnswer | undefined> {
-    const { service, state, follows, snapshot, matches } = this.parts
+  private async answer(task: SyncTask, question: Question, now: number): Promise<LiveAnswer | undefined> {
+    const { state, follows, snapshot, matches } = this.parts
     const { query, pinned, watchLater, ended } = question
     const ofSameSource = sourceGuard(follows)
-    const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
+    const envelope = await this.list(task, query, now)
+    if (!envelope) return undefined
     const { updatedAt } = envelope
-    if (this.isOutdated({ query, updatedAt }, now)) return undefined
     const usable = () =>
       isForeign(envelope, follows)
         ? envelope.data.filter(({ id }) => !EntityID.isFootball(id))
         : ofSameSource(envelope.data)
-    const recovery = await this.recover(task, usable(), query, now)
+    const isAway = AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })
+    const recovery = isAway ? await this.recover(task, usable(), query, now) : { copies: [] }
 
     const rows = matches.sharing(usable())
     // A match doesn't end for one answer that may be wrong.
@@ -129,14 +133,16 @@ export class LiveRead {
     const isShown = this.showing(question, rows)
     const shown = rows.filter((match) => isShown(match) && isKept(match))
     state.applyLive({ ...envelope, data: [...shown, ...held] })
+    this.listedAt = this.parts.now()
     if (recovery.failure !== undefined) {
       this.recoveryFailingSince ??= now
       throw recovery.failure
     }
 
-    const listed = [...rows, ...held, ...recovery.copies]
-    const dropped = await this.lateResults.readDropped(task, query, ended, listed, now)
-    const returned = [...rows, ...ofSameSource([...recovery.copies, ...dropped])]
+    const listedIds = new Set([...rows, ...held, ...recovery.copies].map(({ id }) => id))
+    const late = await this.lateResults.readDropped(task, ended, listedIds, now)
+    const vanished = isAway ? [] : await this.vanished.readPlayed(task, query, listedIds, now)
+    const returned = [...rows, ...ofSameSource([...recovery.copies, ...late, ...vanished])]
     const later = new Set(watchLater)
     // What a foreign answer says of football isn't taken, so it makes no right one outdated.
     const takenAt = isForeign(envelope, follows) ? (snapshot.state.answered?.updatedAt ?? 0) : updatedAt
@@ -148,10 +154,37 @@ export class LiveRead {
     }
   }
 
+  /** What the service has live of it, unless that is outdated. Where there is nothing to ask about, nobody asks. */
+  private async list(task: SyncTask, query: LiveQuery, now: number): Promise<LiveList | undefined> {
+    const { service, log } = this.parts
+    if (!LiveQuery.isEmpty(query)) {
+      const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
+      return this.isOutdated(query, envelope, now) ? undefined : envelope
+    }
+    if (service.requestsThisTick === 0) {
+      // Any answer tells which kinds of artwork are served.
+      await service.read(
+        task,
+        (client) => client.sports(),
+        (error) => log(`Artwork kinds check failed: ${describe(error)}`),
+      )
+    }
+    return { data: [], updatedAt: now, stale: false, sources: [] }
+  }
+
   /** One of several servers may lag behind the others: what it takes back has happened all the same. */
-  private isOutdated({ query, updatedAt }: AnsweredQuery, now: number): boolean {
-    const { answered: last } = this.parts.snapshot.state
-    const isOlder = last !== undefined && updatedAt < last.updatedAt && LiveQuery.equals(query, last.query)
+  private isOutdated(query: LiveQuery, { updatedAt, data }: LiveList, now: number): boolean {
+    const { snapshot, matches } = this.parts
+    const { answered: last } = snapshot.state
+    const takesBack = ({ id, score }: Event) => {
+      const known = matches.copy(id)
+      return known !== undefined && sides.some((side) => (score[side] ?? 0) < (known.score[side] ?? 0))
+    }
+    const isOlder =
+      last !== undefined &&
+      updatedAt < last.updatedAt &&
+      // An answer to another question may be older by right.
+      (LiveQuery.equals(query, last.query) || data.some(takesBack))
     this.laggingSince = isOlder ? (this.laggingSince ?? now) : undefined
     return this.laggingSince !== undefined && secondsBetween(now, this.laggingSince) < lagTolerance
   }
@@ -162,11 +195,14 @@ export class LiveRead {
     query: LiveQuery,
     now: number,
   ): Promise<Recovery> {
-    const { snapshot, log } = this.parts
-    if (!AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })) return { copies: [] }
+    const { service, log } = this.parts
     const since = this.recoveryFailingSince
     const givesUp = since !== undefined && secondsBetween(now, since) >= recoveryGiveUp
-    if (givesUp) log('Away recovery still failing after 15 min; skipping the failing events')
+    if (givesUp) {
+      // Where there was nothing to ask, the whole service may be failing.
+      if (LiveQuery.isEmpty(query)) await service.fetch(task, (client) => client.sports())
+      log('Away recovery still failing after 15 min; skipping the failing events')
+    }
     const returnedIds = new Set(rows.map(({ id }) => id))
     return this.vanished.recoverVanished(task, returnedIds, query, now, givesUp)
   }

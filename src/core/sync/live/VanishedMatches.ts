@@ -1,6 +1,8 @@
-import { byStart } from '../../base/byStart'
+import { AlertContext } from '../../alerts/AlertContext'
+import { compareTuples } from '../../base/compareTuples'
+import { secondsBetween } from '../../base/instants'
 import { FollowsState } from '../../follows/FollowsState'
-import { Event } from '../../model/Event'
+import { Event, Phase } from '../../model/Event'
 import { LiveQuery } from '../../snapshot/LiveQuery'
 import { PlayDays } from '../../snapshot/PlayDays'
 import { SnapshotState } from '../../snapshot/SnapshotState'
@@ -8,8 +10,10 @@ import { SECOND } from '../../time/iso'
 import { describe, isTransientRecoveryError } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
+import { DroppedReader } from './DroppedReader'
 
-const maxLookups = 20
+/** Each failure may take a while, and every alert waits for it. */
+const maxSkipped = 20
 
 export interface Recovery {
   copies: Event[]
@@ -17,10 +21,26 @@ export interface Recovery {
   failure?: unknown
 }
 
-/** Reads the matches that began and ended while nobody looked, so that no live answer holds them any more. */
-export class VanishedMatches {
-  constructor(private readonly parts: SyncParts) {}
+/** What came of a match, if anything did. */
+interface Reading {
+  at: number
+  copy?: Event
+  /** Another try may help. */
+  failure?: unknown
+}
 
+/** Reads the matches that left the live list, or never were on it, while nobody saw them end. */
+export class VanishedMatches {
+  private readonly dropped: DroppedReader
+  /** By match, until an answer is taken in: a tick that is cut short or fails doesn't begin again. */
+  private readonly readings = new Map<string, Reading>()
+  private readingsSince = ''
+
+  constructor(private readonly parts: SyncParts) {
+    this.dropped = new DroppedReader(parts)
+  }
+
+  /** Those that ended while nobody looked. */
   async recoverVanished(
     task: SyncTask,
     returnedIds: ReadonlySet<string>,
@@ -28,48 +48,90 @@ export class VanishedMatches {
     now: number,
     skipsTransient: boolean,
   ): Promise<Recovery> {
-    const { service, log } = this.parts
+    this.forgetTaken()
     const copies: Event[] = []
-    for (const stored of this.candidates(returnedIds, query, now).slice(0, maxLookups)) {
-      let failure: unknown
-      const copy = await service.read(
-        task,
-        (client) => client.event(stored.id),
-        (error) => {
-          if (isTransientRecoveryError(error, stored.id) && !skipsTransient) failure = error
-          else log(`Away recovery skipped ${stored.id}: ${describe(error)}`)
-        },
-      )
-      if (failure !== undefined) return { copies, failure }
-      if (copy && copy.status.phase !== stored.status.phase) copies.push(copy)
+    let skipped = 0
+    for (const { id, status } of this.candidates(returnedIds, query, now)) {
+      const { copy, failure } = await this.read(task, id, now)
+      if (failure !== undefined) {
+        if (!skipsTransient) return { copies, failure }
+        this.logSkipped(id, failure)
+        skipped += 1
+        if (skipped === maxSkipped) break
+      }
+      if (copy && copy.status.phase !== status.phase) copies.push(copy)
     }
     return { copies }
   }
 
-  /** Those of followed teams first, those called off last: a limit must not cost the likelier results. */
+  private forgetTaken(): void {
+    const { snapshot, follows } = this.parts
+    // Another source of football gives the ids to other matches.
+    const since = `${snapshot.state.lastLiveTickAt} ${follows.state.footballGeneration}`
+    if (since !== this.readingsSince) this.readings.clear()
+    this.readingsSince = since
+  }
+
+  private async read(task: SyncTask, id: string, now: number): Promise<Reading> {
+    const known = this.readings.get(id)
+    if (known && isLasting(known, now)) return known
+    const reading: Reading = { at: now }
+    reading.copy = await this.parts.service.read(
+      task,
+      (client) => client.event(id),
+      (error) => {
+        if (isTransientRecoveryError(error, id)) reading.failure = error
+        else this.logSkipped(id, error)
+      },
+    )
+    if (reading.failure === undefined) this.readings.set(id, reading)
+    return reading
+  }
+
+  private logSkipped(id: string, error: unknown): void {
+    this.parts.log(`Away recovery skipped ${id}: ${describe(error)}`)
+  }
+
+  /** Those of followed teams first, those called off last: the likelier results are told first. */
   private candidates(returnedIds: ReadonlySet<string>, query: LiveQuery, now: number): Event[] {
     const { matches, follows } = this.parts
-    const teams = new Set(query.teams)
-    const asked = new Set(query.events)
-    const competitions = FollowsState.competitionIds(follows.active)
     const open = matches.all
       .filter(({ id, status, startTime }) => {
         return status.phase !== 'finished' && !returnedIds.has(id) && startTime <= now
       })
       .filter((match) => now - PlayDays.lastStart(match) <= SnapshotState.retention * SECOND)
-      .filter((match) => !isCalledOff(match) || LiveQuery.isWindowOpen(match, now))
-      .sort(byStart)
-    const isOfTeam = (match: Event) => Event.isOf(match, teams)
-    const covered = [
-      ...open.filter(isOfTeam),
-      ...open.filter(
-        (match) => !isOfTeam(match) && (asked.has(match.id) || competitions.has(match.competitionId)),
-      ),
+    const followed = new Set(matches.followed(open))
+    const teams = FollowsState.participantIds(follows.active)
+    const order = (match: Event) => [
+      Number(isCalledOff(match)),
+      Number(!Event.isOf(match, teams)),
+      match.startTime,
+      match.id,
     ]
-    return [...covered.filter((match) => !isCalledOff(match)), ...covered.filter(isCalledOff)]
+    return open
+      .filter((match) => followed.has(match) || LiveQuery.covers(query, match))
+      .sort((a, b) => compareTuples(order(a), order(b)))
+  }
+
+  /** Those that the list dropped while they were played, as when one is called off. */
+  async readPlayed(
+    task: SyncTask,
+    query: LiveQuery,
+    listedIds: ReadonlySet<string>,
+    now: number,
+  ): Promise<Event[]> {
+    const played = this.parts.matches.all
+      .filter((match) => Phase.isInPlay(match.status.phase) && LiveQuery.covers(query, match))
+      .filter((match) => LiveQuery.isWindowOpen(match, now) && !listedIds.has(match.id))
+    return this.dropped.read(task, played, now)
   }
 }
 
 function isCalledOff({ status: { phase } }: Event): boolean {
   return phase === 'postponed' || phase === 'cancelled'
+}
+
+/** A result stands; what else was read of a match is soon out of date. */
+function isLasting({ at, copy }: Reading, now: number): boolean {
+  return copy?.status.phase === 'finished' || secondsBetween(now, at) < AlertContext.awayThreshold
 }

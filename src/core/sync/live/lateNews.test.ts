@@ -246,5 +246,12 @@ describe('an answer older than the last one', () => {
     service.live = [playing(2, 0)]
     await stage.tickAfter(10)
     expect(state.liveEvents[0]?.score.home).toBe(2)
+    // But it takes no goal back.
+    stage.takeTold()
+    follows.followEvent(match('football', 'live', { id: 'fb:m:3' }))
+    service.updatedAt = kickOff - 2 * MINUTE
+    service.live = [playing(1, 0)]
+    await stage.tickAfter(10)
+    expect([stage.takeTold(), state.liveEvents[0]?.score.home]).toEqual([[], 2])
   })
 })

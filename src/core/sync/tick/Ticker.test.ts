@@ -199,44 +199,106 @@ describe('after an absence', () => {
     expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
   })
 
-  it('reads twenty matches at most, those of followed teams first, and one that fails holds it up for 15 minutes', async () => {
-    const ofLeague = Array.from({ length: 24 }, (_, index) =>
+  const otherTeam = FollowedTeam.make({ ...team, id: 'fb:tm:9', name: 'Westhaven' })
+  it.each([
+    ['a competition', { competitions: [league] }, match(), ['While you were away']],
+    [
+      'a match that was put off',
+      { competitions: [league] },
+      match('football', 'postponed'),
+      ['While you were away'],
+    ],
+    ['a match', { events: [FollowedEvent.from(match())] }, match(), []],
+    ['a match beside a team', { events: [FollowedEvent.from(match())], teams: [otherTeam] }, match(), []],
+  ])('learns after a whole night what came of %s', async (_, follows, known, told) => {
+    const stage = new SyncStage(follows, undefined, kickOff - 60 * MINUTE)
+    const { service, state } = stage
+    service.competitions['fb:lg:1'] = { upcoming: [known] }
+    service.matches = [known]
+    await stage.tickAfter()
+    const over = match('football', 'finished', { score: { home: 2, away: 0 }, winnerSide: 'home' })
+    service.competitions['fb:lg:1'] = { recent: [over] }
+    service.matches = [over]
+    await stage.tickAfter(12 * 3600)
+    expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
+  })
+
+  it('gives up no result while the whole service fails, however long', async () => {
+    const stage = new SyncStage({ competitions: [league] })
+    const { service } = stage
+    service.competitions['fb:lg:1'] = { upcoming: [match()] }
+    await stage.tickAfter()
+    service.failures = { '': 503 }
+    for (let minutes = 0; minutes < 12 * 60; minutes += 5) await stage.tickAfter(300)
+    service.failures = {}
+    service.matches = [match('football', 'finished')]
+    await stage.tickAfter(300)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+  })
+
+  /** Matches of the league that nobody looked at, with the last one of a followed team. */
+  async function stageAfterMany(count: number) {
+    const matches = Array.from({ length: count }, (_, index) =>
       match('football', 'scheduled', {
         id: `fb:m:${100 + index}`,
-        startTime: kickOff - (30 - index) * MINUTE,
-        home: side('fb:tm:7', 'Eastfield'),
+        startTime: kickOff - (count - index) * MINUTE,
+        ...(index < count - 1 && { home: side('fb:tm:7', 'Eastfield') }),
       }),
     )
-    const ofTeam = match('football', 'scheduled', { startTime: kickOff - MINUTE })
+    const stage = new SyncStage({ competitions: [league], teams: [team] })
+    stage.service.competitions['fb:lg:1'] = { upcoming: matches }
+    stage.service.teams['fb:tm:1'] = {}
+    await stage.tickAfter()
+    stage.service.matches = matches.map((copy) => match('football', 'finished', { ...copy, status: {} }))
+    stage.service.takeAsked()
+    return stage
+  }
+
+  it('reads all that ended, each once, however often it is held up', async () => {
+    const stage = await stageAfterMany(30)
+    const { service, engine, state } = stage
+    service.failures = { 'event/fb:m:110': 503 }
+    await stage.tickAfter(3 * 3600)
+    expect([state.lastError, stage.takeTold()]).toEqual(['Server error 503', []])
+    service.failures = {}
+    // The person opens a window, which begins a tick anew.
+    service.beforeAnswer = (asked) => {
+      if (asked !== 'event/fb:m:120') return
+      service.beforeAnswer = () => {}
+      engine.stop()
+    }
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual([])
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+    const asked = service.takeAsked('event/')
+    expect(asked[0]).toBe('event/fb:m:129')
+    expect([asked.length, new Set(asked).size]).toEqual([32, 30])
+    expect(Object.values(state.knownEvents).every(({ status }) => status.phase === 'finished')).toBe(true)
+  })
+
+  it('is held up for 15 minutes by one that fails', async () => {
     // The second day of a Test that began four days ago.
     const test = match('cricket', 'live', {
       startTime: kickOff - 4 * 24 * 60 * MINUTE,
       playDates: ['1', '2', '3', '4', '5'],
     })
-    const stage = new SyncStage({ competitions: [league], teams: [team], events: [FollowedEvent.from(test)] })
+    const stage = await stageAfterMany(3)
     const { service, state, log } = stage
+    stage.follows.followEvent(test)
     stage.snapshot.update(({ baseline }) => {
       baseline[test.id] = test
     })
-    service.competitions['fb:lg:1'] = { upcoming: ofLeague }
-    service.teams['fb:tm:1'] = { next: [ofTeam] }
-    await stage.tickAfter()
-
-    service.failures = { 'event/fb:m:1': 404, 'event/cr:m:1': 503, events: 503 }
-    service.takeAsked()
-    await stage.tickAfter(700)
-    expect(service.takeAsked('event/')).toEqual(['event/fb:m:1', 'event/cr:m:1'])
+    service.failures = { 'event/fb:m:102': 404, 'event/cr:m:1': 503 }
+    await stage.tickAfter(3 * 3600)
     expect([state.isStale, state.lastError]).toEqual([true, 'Server error 503'])
     await stage.tickAfter(890)
-    expect(service.takeAsked('event/')).toHaveLength(2)
+    expect(stage.takeTold()).toEqual([])
     await stage.tickAfter(10)
-    expect(service.takeAsked('event/')).toHaveLength(20)
-    expect([state.isStale, state.lastError]).toEqual([false, undefined])
-    expect(log.slice(-21, -17)).toEqual([
+    expect([state.isStale, stage.takeTold()]).toEqual([false, ['While you were away']])
+    expect(log.slice(-2)).toEqual([
       'Away recovery still failing after 15 min; skipping the failing events',
-      'Away recovery skipped fb:m:1: Server error 404',
       'Away recovery skipped cr:m:1: Server error 503',
-      'Away recovery skipped fb:m:100: Server error 404',
     ])
   })
 })

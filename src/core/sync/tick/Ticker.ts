@@ -107,6 +107,7 @@ export class Ticker {
     const now = this.parts.now()
     service.requestsThisTick = 0
     this.shield.clearShieldedScoreAlerts()
+    this.live.judgeList()
 
     const { membershipVersion } = follows
     const { artworkKinds } = state

@@ -1,0 +1,33 @@
+import { secondsBetween } from '../../base/instants'
+import { type Event, Phase } from '../../model/Event'
+import { describe } from '../failures'
+import type { SyncParts } from '../SyncParts'
+import type { SyncTask } from '../SyncTask'
+
+/** Seconds between two reads of matches by their ids. */
+const readInterval = 60
+const maxReads = 10
+
+/** Reads matches by themselves that the live list has dropped, though more may come of them. */
+export class DroppedReader {
+  private lastRead = Number.NEGATIVE_INFINITY
+
+  constructor(private readonly parts: Pick<SyncParts, 'service' | 'log'>) {}
+
+  async read(task: SyncTask, dropped: readonly Event[], now: number): Promise<Event[]> {
+    if (dropped.length === 0 || secondsBetween(now, this.lastRead) < readInterval) return []
+    this.lastRead = now
+    const { service, log } = this.parts
+    const copies: Event[] = []
+    for (const { id } of dropped.slice(0, maxReads)) {
+      const copy = await service.read(
+        task,
+        (client) => client.event(id),
+        (error) => log(`Match ${id}, no longer listed as live, skipped: ${describe(error)}`),
+      )
+      // While it is played, the live list alone tells the score: this copy may be older.
+      if (copy && !Phase.isInPlay(copy.status.phase)) copies.push(copy)
+    }
+    return copies
+  }
+}
