@@ -72,7 +72,7 @@ export class Witness {
 
   /** When the program had last heard from the service. */
   learnedAt(instant: number): number {
-    return this.looks.findLast((look) => look <= instant) ?? instant
+    return this.looks.findLast((look) => look < instant) ?? instant
   }
 
   /** The first look from an instant on, and the one before it. */

@@ -25,9 +25,13 @@ export class DroppedReader {
         (client) => client.event(id),
         (error) => log(`Match ${id}, no longer listed as live, skipped: ${describe(error)}`),
       )
-      // While it is played, the live list alone tells the score: this copy may be older.
-      if (copy && !Phase.isInPlay(copy.status.phase)) copies.push(copy)
+      if (copy && !mayBeOlder(copy, now)) copies.push(copy)
     }
     return copies
   }
+}
+
+/** While a match is played, the live list alone tells how: this copy may even be from before its start. */
+function mayBeOlder({ status: { phase }, startTime }: Event, now: number): boolean {
+  return Phase.isInPlay(phase) || (phase === 'scheduled' && startTime <= now)
 }

@@ -114,14 +114,14 @@ export class LiveRead {
     const { state, follows, snapshot, matches } = this.parts
     const { query, pinned, watchLater, ended } = question
     const ofSameSource = sourceGuard(follows)
-    const envelope = await this.list(task, query, now)
+    const isAway = AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })
+    const envelope = await this.list(task, query, now, isAway)
     if (!envelope) return undefined
     const { updatedAt } = envelope
     const usable = () =>
       isForeign(envelope, follows)
         ? envelope.data.filter(({ id }) => !EntityID.isFootball(id))
         : ofSameSource(envelope.data)
-    const isAway = AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })
     const recovery = isAway ? await this.recover(task, usable(), query, now) : { copies: [] }
 
     const rows = matches.sharing(usable())
@@ -155,13 +155,21 @@ export class LiveRead {
   }
 
   /** What the service has live of it, unless that is outdated. Where there is nothing to ask about, nobody asks. */
-  private async list(task: SyncTask, query: LiveQuery, now: number): Promise<LiveList | undefined> {
+  private async list(
+    task: SyncTask,
+    query: LiveQuery,
+    now: number,
+    isAway: boolean,
+  ): Promise<LiveList | undefined> {
     const { service, log } = this.parts
     if (!LiveQuery.isEmpty(query)) {
       const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
       return this.isOutdated(query, envelope, now) ? undefined : envelope
     }
-    if (service.requestsThisTick === 0) {
+    if (isAway) {
+      // It has to be there at all: a match that it says nothing of is given up.
+      await service.fetch(task, (client) => client.sports())
+    } else if (service.requestsThisTick === 0) {
       // Any answer tells which kinds of artwork are served.
       await service.read(
         task,
@@ -195,14 +203,9 @@ export class LiveRead {
     query: LiveQuery,
     now: number,
   ): Promise<Recovery> {
-    const { service, log } = this.parts
     const since = this.recoveryFailingSince
     const givesUp = since !== undefined && secondsBetween(now, since) >= recoveryGiveUp
-    if (givesUp) {
-      // Where there was nothing to ask, the whole service may be failing.
-      if (LiveQuery.isEmpty(query)) await service.fetch(task, (client) => client.sports())
-      log('Away recovery still failing after 15 min; skipping the failing events')
-    }
+    if (givesUp) this.parts.log('Away recovery still failing after 15 min; skipping the failing events')
     const returnedIds = new Set(rows.map(({ id }) => id))
     return this.vanished.recoverVanished(task, returnedIds, query, now, givesUp)
   }

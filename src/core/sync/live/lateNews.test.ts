@@ -42,22 +42,29 @@ it('learns that a match was called off while it was played, though no live answe
   expect(service.takeAsked('event/')).toEqual(['event/fb:m:1'])
 })
 
-it('asks about a match that left the live list only while it may be played, and takes no score from its copy', async () => {
-  const stage = await leagueStage()
-  const { service } = stage
-  service.live = [playing(0, 1)]
-  await stage.tickAfter(10)
-  stage.takeTold()
-  service.live = []
-  service.matches = [playing(0, 0)]
-  service.takeAsked()
-  for (let minutes = 0; minutes < 10; minutes += 5) await stage.tickAfter(300)
-  expect([service.takeAsked('event/').length, stage.takeTold()]).toEqual([2, []])
-  for (let minutes = 10; minutes < 8 * 60; minutes += 5) await stage.tickAfter(300)
-  service.takeAsked()
-  await stage.tickAfter(300)
-  expect(service.takeAsked('event/')).toEqual([])
-})
+it.each([
+  ['score', playing(0, 0)],
+  ['kick-off', match()],
+])(
+  'asks about a match that left the live list only while it may be played, and its copy takes back no %s',
+  async (_, copy) => {
+    const stage = await leagueStage()
+    const { service, state } = stage
+    service.live = [playing(0, 1)]
+    await stage.tickAfter(10)
+    stage.takeTold()
+    service.live = []
+    service.matches = [copy]
+    service.takeAsked()
+    for (let minutes = 0; minutes < 10; minutes += 5) await stage.tickAfter(300)
+    expect([service.takeAsked('event/').length, stage.takeTold()]).toEqual([2, []])
+    expect(state.knownEvents['fb:m:1']?.score).toEqual({ home: 0, away: 1 })
+    for (let minutes = 10; minutes < 8 * 60; minutes += 5) await stage.tickAfter(300)
+    service.takeAsked()
+    await stage.tickAfter(300)
+    expect(service.takeAsked('event/')).toEqual([])
+  },
+)
 
 describe('after the end', () => {
   it('asks on for ten minutes, so that a corrected result is not missed', async () => {

@@ -223,12 +223,15 @@ describe('after an absence', () => {
     expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
   })
 
-  it('gives up no result while the whole service fails, however long', async () => {
+  it.each([
+    ['fails', 503],
+    ['talks nonsense', '<html>'],
+  ])('gives up no result while the whole service %s, however long', async (_, failure) => {
     const stage = new SyncStage({ competitions: [league] })
     const { service } = stage
     service.competitions['fb:lg:1'] = { upcoming: [match()] }
     await stage.tickAfter()
-    service.failures = { '': 503 }
+    service.failures = { '': failure }
     for (let minutes = 0; minutes < 12 * 60; minutes += 5) await stage.tickAfter(300)
     service.failures = {}
     service.matches = [match('football', 'finished')]
