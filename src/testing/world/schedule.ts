@@ -27,10 +27,10 @@ export function wrongReminders(fixture: Fixture, witness: Witness): string[] {
   const faults = isKnown && isSomebodyThere && !isReminded ? [`no reminder at ${wordsOf(due)}`] : []
   for (const [place, { at, alert }] of reminders.entries()) {
     const before = reminders[place - 1]
+    // What a reminder says may be right by all that the program knew.
     const learnedAt = witness.learnedAt(at)
-    if (at > EffectiveStart.of(witness.at(learnedAt, fixture)))
-      faults.push(`reminded after the start: ${alert.title}`)
-    // The first one may have been right by all that the program knew.
+    const starts = [learnedAt, at].map((instant) => EffectiveStart.of(witness.at(instant, fixture)))
+    if (at > Math.max(...starts)) faults.push(`reminded after the start: ${alert.title}`)
     const knownAt = before && witness.plannedAt(before.at)
     const wasListed = knownAt !== undefined && witness.isListed(knownAt, fixture)
     if (wasListed && hasStood(fixture, witness, knownAt, learnedAt))
