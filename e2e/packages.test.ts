@@ -66,8 +66,10 @@ test('the packages for Linux are whole, and the AppImage starts in a new home', 
   }
   const start = (...args: string[]) =>
     spawn(appImage, args, {
-      ...{ env, detached: true },
-      ...{ stdio: ['ignore', 'ignore', 'ignore', 'ipc'], serialization: 'advanced' },
+      env,
+      detached: true,
+      stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+      serialization: 'advanced',
     })
   const app = start()
   const ended = once(app, 'exit')

@@ -37,11 +37,14 @@ export async function keepCookies(url: string, lines: readonly string[]): Promis
     const end = age === undefined ? Date.parse(expires ?? '') : Date.now() + Number(age) * 1000
     const equals = pair.indexOf('=')
     return {
-      ...{ url, name: pair.slice(0, equals).trim(), value: pair.slice(equals + 1).trim() },
+      url,
+      name: pair.slice(0, equals).trim(),
+      value: pair.slice(equals + 1).trim(),
       ...(domain && { domain }),
       ...(path && { path }),
       ...(end && { expires: end / 1000 }),
-      ...{ secure: 'secure' in given, httpOnly: 'httponly' in given },
+      secure: 'secure' in given,
+      httpOnly: 'httponly' in given,
     }
   })
   await platform().browser.root.send('Storage.setCookies', { cookies })

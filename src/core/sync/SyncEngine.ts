@@ -20,6 +20,8 @@ export class SyncEngine {
   private readonly parts: SyncParts
   private loopRun?: SyncTask
   private loopTask?: Promise<void>
+  /** Runs while there is no network. */
+  private listWatch?: SyncTask
   private readonly tasksBeside = new Set<SyncTask>()
   private livePollingActive = false
   private online = true
@@ -170,20 +172,22 @@ export class SyncEngine {
     if (online === this.online) return
     this.online = online
     this.parts.state.isOffline = !online
+    this.listWatch?.cancel()
     if (online) this.start()
     else {
       this.stop()
-      void this.watchList()
+      this.listWatch = new SyncTask()
+      void this.watchList(this.listWatch)
     }
   }
 
   /** Without a network, no tick comes to notice that the last list has grown old. */
-  private async watchList(): Promise<void> {
+  private async watchList(task: SyncTask): Promise<void> {
     const { state, sleeper } = this.parts
     const { reminderWatchInterval: interval } = Cadence
-    while (!this.online && state.liveNow.some(({ status }) => Phase.isInPlay(status.phase))) {
+    while (state.liveNow.some(({ status }) => Phase.isInPlay(status.phase))) {
       try {
-        await sleeper.sleep(interval, Cadence.tolerance(interval))
+        await sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
       } catch {
         return
       }
