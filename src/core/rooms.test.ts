@@ -21,6 +21,16 @@ it('imports only rooms above it in the list of ARCHITECTURE.md', () => {
   expect(backwards).toEqual(allowed)
 })
 
+it('tells the modules of a folder apart by more than capitals, as Windows does not', () => {
+  const modules = ['src', 'host', 'service']
+    .flatMap((room) =>
+      readdirSync(room, { recursive: true, encoding: 'utf8' }).map((file) => join(room, file)),
+    )
+    .filter((file) => /\.tsx?$/.test(file))
+    .map((file) => file.replace(/\.tsx?$/, '').toLowerCase())
+  expect(modules.filter((name, place) => modules.indexOf(name) !== place)).toEqual([])
+})
+
 /** All but tests, which may look at anything. */
 function sources(): string[] {
   const files = readdirSync(core, { recursive: true, encoding: 'utf8' })

@@ -5,9 +5,9 @@ import type { Side } from '../identity/Side'
 import styles from './MatchRow.module.css'
 import type { MatchRowProps } from './MatchRowProps'
 import { MatchStatus } from './MatchStatus'
+import { rowLabel } from './matchRowWords'
 import { ReminderToggle } from './ReminderToggle'
 import frame from './row.module.css'
-import { rowLabel } from './rowWords'
 
 /** A match in any list: its day, both sides, then when it starts or how it stands. */
 export function MatchRow(props: MatchRowProps) {

@@ -2,7 +2,7 @@ import { EyeOff16Regular } from '@fluentui/react-icons/svg/eye-off'
 import { LiveChip } from '../live/LiveChip'
 import type { RowMatch } from './MatchRowProps'
 import styles from './MatchStatus.module.css'
-import { liveClock, RowCopy, shownScore } from './rowWords'
+import { liveClock, RowCopy, shownScore } from './matchRowWords'
 
 interface MatchStatusProps {
   match: RowMatch

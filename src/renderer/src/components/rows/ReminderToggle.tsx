@@ -3,7 +3,7 @@ import { Alert16Filled, Alert16Regular } from '@fluentui/react-icons/svg/alert'
 import { AlertOff16Regular } from '@fluentui/react-icons/svg/alert-off'
 import { GlyphToggle } from '../GlyphToggle'
 import type { RowMatch, RowReminder } from './MatchRowProps'
-import { bellLabel, bellTitle } from './rowWords'
+import { bellLabel, bellTitle } from './matchRowWords'
 
 /** The bell at the end of a row. */
 export function ReminderToggle(props: RowMatch & RowReminder) {
