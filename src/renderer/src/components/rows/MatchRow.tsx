@@ -68,11 +68,13 @@ export function MatchRow(props: MatchRowProps) {
 
 function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
   const text = fixture(home, away)
+  // The flyout is looked at for a second: its crests come with its words.
+  const isEager = match.density === 'compact'
   return (
     <div className={styles.fixture}>
       <span className={styles.crests}>
-        <SmallCrest {...home} />
-        {away.name && <SmallCrest {...away} />}
+        <SmallCrest {...home} eager={isEager} />
+        {away.name && <SmallCrest {...away} eager={isEager} />}
       </span>
       {onOpen ? (
         <button
@@ -92,8 +94,8 @@ function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
   )
 }
 
-function SmallCrest({ name, crest, primary, ink }: Side) {
-  return <Crest name={name} src={crest} fill={primary} text={ink} size={16} />
+function SmallCrest({ name, crest, primary, ink, eager }: Side & { eager: boolean }) {
+  return <Crest name={name} src={crest} fill={primary} text={ink} size={16} eager={eager} />
 }
 
 /** A match that has started keeps the bell's room, so that its columns line up with those around it. */

@@ -23,7 +23,7 @@ interface ForYouShelfProps {
 /** With more teams than these every sport keeps to one line, which scrolls sideways: the week must not be far. */
 const fewTeams = 24
 
-/** With more sports than these, a narrow window too has their names beside the chips, and one line for each. */
+/** With more sports than these, a narrow window too has their names beside the chips. */
 const fewSports = 4
 
 /** The followed teams, a row for each sport. */
