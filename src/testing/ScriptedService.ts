@@ -2,6 +2,7 @@ import type { Fetch } from '../core/desktop/Fetch'
 import { Event } from '../core/model/Event'
 import type { Sport } from '../core/model/Sport'
 import { SportInfo } from '../core/model/SportInfo'
+import type { ServerNotice } from '../core/networking/Envelope'
 import { kickOff } from './match'
 
 interface Person {
@@ -30,6 +31,7 @@ export class ScriptedService {
   aliasVersion = '1'
   aliases: readonly object[] = []
   artwork: readonly string[] = []
+  notice?: ServerNotice
   /** When it last refreshed what it says. */
   updatedAt = kickOff
   /** The football generation. */
@@ -66,13 +68,14 @@ export class ScriptedService {
   }
 
   private envelope(data: unknown): string {
-    const { artwork, generation, updatedAt } = this
+    const { artwork, generation, notice, updatedAt } = this
     return JSON.stringify({
       data,
       updatedAt: new Date(updatedAt).toISOString(),
       stale: false,
       sources: ['feed'],
       artwork,
+      notice,
       ...(generation !== undefined && { generation: { football: generation } }),
     })
   }

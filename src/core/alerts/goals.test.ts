@@ -97,6 +97,7 @@ describe('a change of score', () => {
       GoalScore.beneficiary(own, change(level, after)),
     )
     expect(credited).toEqual(['away', 'home', 'home', 'home'])
+    expect(GoalScore.beneficiary({ ...own, type: 'goal' }, change(level, level))).toBe('away')
   })
 })
 

@@ -126,6 +126,14 @@ it('changes only what has to change, and holds sixty requests at most', () => {
     remove: [],
   })
 
+  const other = ReminderPlanner.plan(
+    desired([a, starting('c', kickOff)], [15]),
+    pendingAfter([a, b]),
+    now,
+    false,
+  )
+  expect(other.schedule.map(({ members }) => members.map(({ key }) => key.eventId))).toEqual([['a', 'c']])
+
   const many = Array.from({ length: 61 }, (_, i) => starting(`m${i}`, kickOff + i * 10 * MINUTE))
   const full = ReminderPlanner.plan(desired(many, [15]), {}, now, false).schedule
   expect([full.length, full.at(-1)?.identifier]).toEqual([60, 'rem:m59:15'])

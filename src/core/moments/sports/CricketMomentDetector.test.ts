@@ -61,17 +61,10 @@ it.each<[string, [Event, Event], string[]]>([
 
 it('a wicket is the same before and after the feed names the batter', () => {
   const named = innings('live', '10/1')
+  const wicket = { type: 'wicket', minute: 0, period: 1 } as const
   named.incidents = [
-    {
-      id: 'w',
-      type: 'wicket',
-      minute: 0,
-      side: 'home',
-      period: 1,
-      clock: '5.5',
-      player: 'Rao',
-      detail: 'lbw',
-    },
+    { ...wicket, id: 'v', side: 'away', clock: '2.1', player: 'Moss' },
+    { ...wicket, id: 'w', side: 'home', clock: '5.5', player: 'Rao', detail: 'lbw' },
   ]
   const before = innings('live', '10/0')
   const unnamed = innings('live', '10/1')

@@ -153,6 +153,7 @@ describe('what only the score tells', () => {
       ['live | 1st half | 5-6', 'live | 1st half | 7-6', 'live | 1st half | 8-6', 'live | 2nd half | 8-9'],
       [[], ['scoring_run:8-6'], ['lead_change:8-9', 'second_half']],
     ],
+    ['handball', ['live | ET | 30-29', 'live | ET | 30-31'], [['lead_change:30-31']]],
   ])('%s %j', (sport, texts, expected) =>
     expect(follow(...texts.map((text) => copy(sport, text))).map(tails)).toEqual(expected),
   )
@@ -177,6 +178,14 @@ describe('what only the score tells', () => {
     const rugby = [copy('rugby', 'finished | - | 9-6'), copy('rugby', 'finished | - | 9-8')]
     expect(follow(...rugby)[0]?.[0]).toMatchObject({ supersedesMomentId: 'ru:m:1:full_time', context: {} })
     expect(follow(...rugby)[0]?.[0]?.context).not.toHaveProperty('minuteText')
+  })
+
+  it('a final is the winner’s', () => {
+    const final = copy('basketball', 'finished | Q4 | 90-99', { winnerSide: 'away' })
+    expect(follow(copy('basketball', 'live | Q4 | 90-99'), final)[0]?.[0]).toMatchObject({
+      key: { kind: 'final' },
+      side: 'away',
+    })
   })
 
   it('a shoot-out in ice hockey tells its newest six kicks', () => {

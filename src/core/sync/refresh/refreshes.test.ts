@@ -9,6 +9,7 @@ import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event, Phase } from '../../model/Event'
+import { AliasStore } from '../../nicknames/AliasStore'
 import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
 
@@ -253,6 +254,31 @@ describe('the slower sources', () => {
     service.sports = ['football']
     await stage.tickAfter(100)
     expect(Object.keys(state.catalog)).toEqual(['football', 'esports'])
+  })
+
+  it('brings nicknames, the notice for everyone, and viewing rewards, told once', async () => {
+    const [notice, nickname] = [{ message: 'Hello' }, { ...teamOf('es:tm:1', 'esports'), aliases: ['qf'] }]
+    const aliasStore = new AliasStore(
+      { load: () => undefined, saveLogged: () => true },
+      { version: '', rows: [] },
+      0,
+    )
+    const major = FollowedCompetition.make({ id: 'es:lg:1', name: 'Major', sport: 'esports' })
+    const stage = new SyncStage({ competitions: [major] }, () => ({ aliasStore }))
+    const campaign = {
+      ...{ id: 'r', competitionId: major.id, title: 'Major drops', platform: 'twitch', summary: '' },
+      sourceUrl: 'https://drops.example/major',
+      startsAt: new Date(minutes(-60)).toISOString(),
+      endsAt: new Date(minutes(600)).toISOString(),
+    }
+    Object.assign(stage.service, { notice, aliases: [nickname], rewards: [campaign] })
+    await stage.tickAfter()
+    await stage.tickAfter(10)
+    expect([stage.state.notice, aliasStore.table.rows.map(({ aliases }) => aliases)]).toEqual([
+      notice,
+      [['qf']],
+    ])
+    expect(stage.takeTold()).toEqual(['Rewards open: Major drops'])
   })
 
   it('asks hourly for the recordings of esports matches to catch up on', async () => {
