@@ -1,6 +1,6 @@
 import { BaseWindow, type BrowserWindow, Menu, type Point, screen } from 'electron'
+import { type MenuEntry, menuTemplate } from '../menus/MenuEntry'
 import type { TallyfinTray } from '../tray/TallyfinTray'
-import { menuTemplate, type TrayMenuItem } from '../tray/TrayMenuItem'
 import { discardWindow } from '../windows/pages'
 
 /** Milliseconds after which a window that was shown hasn't been given the focus. */
@@ -21,7 +21,7 @@ export class BarMenu {
   constructor(private readonly parts: Parts) {}
 
   /** `closed` hears of its end once. */
-  popUp(items: readonly TrayMenuItem[], closed: () => void): void {
+  popUp(items: readonly MenuEntry[], closed: () => void): void {
     const { tray, window } = this.parts
     const pointer = screen.getCursorScreenPoint()
     if (tray().popUpAt(items, pointer, closed)) return

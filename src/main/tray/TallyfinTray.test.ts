@@ -6,9 +6,9 @@ import type { NativeImage } from '../../../host/nativeImage'
 import { person } from '../../../host/person'
 import { records } from '../../../host/records'
 import type { ForeignFunctions } from '../fullScreen/FullScreenProbe'
+import type { MenuEntry } from '../menus/MenuEntry'
 import { ForegroundLoan } from './ForegroundLoan'
 import { TallyfinTray } from './TallyfinTray'
-import type { TrayMenuItem } from './TrayMenuItem'
 import { trayClickOpens, trayIconFiles } from './trayHabits'
 
 beforeEach(() => {
@@ -20,7 +20,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-function trayOn(platform: string, menu: () => TrayMenuItem[], foreground?: ForegroundLoan) {
+function trayOn(platform: string, menu: () => MenuEntry[], foreground?: ForegroundLoan) {
   const [onClick, onDoubleClick] = [vi.fn(), vi.fn()]
   const iconsFolder = join(process.cwd(), 'resources/icons')
   const options = { iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, foreground, platform }
@@ -31,9 +31,10 @@ function trayOn(platform: string, menu: () => TrayMenuItem[], foreground?: Foreg
 
 it('shows on Windows the menu of the moment, and hands its clicks on', () => {
   let isTicked = false
-  const click = vi.fn(() => {
-    throw new Error('silenced')
-  })
+  const click = () => {
+    throw new Error('no such page')
+  }
+  const said = vi.spyOn(console, 'log').mockReturnValue()
   const { tray, onClick, onDoubleClick } = trayOn('win32', () => [
     {
       kind: 'submenu',
@@ -52,7 +53,9 @@ Open menu
   ---
   [x] Hide scores  Ctrl+H`)
   person.choose('Hide scores')
-  expect(click).toHaveBeenCalledOnce()
+  expect(said.mock.calls.flat()).toEqual([
+    expect.stringMatching(/"Hide scores" in a menu failed: Error: no such page/),
+  ])
 
   const place = { x: 1400, y: 880, width: 24, height: 24 }
   person.clickTray()

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
+import type { MenuEntry } from '../menus/MenuEntry'
 import { TrayMenu } from './TrayMenu'
-import type { TrayMenuItem } from './TrayMenuItem'
 
 function menuOn(platform: string) {
   const desk = {
@@ -33,7 +33,7 @@ function menuOn(platform: string) {
 }
 
 /** The menu as a person reads it. */
-function read(items: readonly TrayMenuItem[]): string[] {
+function read(items: readonly MenuEntry[]): string[] {
   return items.flatMap((item) => {
     if (item.kind === 'separator') return ['---']
     if (item.kind === 'submenu') return [item.label, ...read(item.items).map((line) => `  ${line}`)]
@@ -42,7 +42,7 @@ function read(items: readonly TrayMenuItem[]): string[] {
   })
 }
 
-function choose(items: readonly TrayMenuItem[], label: string): void {
+function choose(items: readonly MenuEntry[], label: string): void {
   for (const item of items) {
     if (item.kind === 'submenu') choose(item.items, label)
     else if (item.kind === 'item' && item.label === label) item.click?.()

@@ -3,7 +3,7 @@ import type { AppSettings } from '../../core/settings/AppSettings'
 import type { PauseLength } from '../../shared/RemoteApi'
 import type { BarTogglePlan } from '../bar/barToggle'
 import { scoreBarShortcut } from '../bar/scoreBarShortcut'
-import type { TrayMenuItem } from './TrayMenuItem'
+import type { MenuEntry } from '../menus/MenuEntry'
 
 type Settings = Pick<AppSettings, 'spoilerMode' | 'islandEnabled' | 'islandScenesOnly'>
 type TogglePlan = Pick<BarTogglePlan, 'label' | 'enabled'>
@@ -35,13 +35,13 @@ export class TrayMenu {
 
   constructor(private readonly deps: Deps) {}
 
-  items(): TrayMenuItem[] {
+  items(): MenuEntry[] {
     const { platform, liveLines, openApp, quickView, quit } = this.deps
     const lines = platform === 'linux' ? liveLines() : []
     return trayMenuModel(platform, { shared: this.shared(), liveLines: lines, openApp, quickView, quit })
   }
 
-  private shared(): TrayMenuItem[] {
+  private shared(): MenuEntry[] {
     const { deps } = this
     const settings = deps.settings()
     // The menu of Linux stands long before a choice in it; elsewhere a choice means what the person saw.
@@ -66,9 +66,9 @@ export class TrayMenu {
     ]
   }
 
-  private pauses(): TrayMenuItem[] {
+  private pauses(): MenuEntry[] {
     const isPaused = this.deps.isPaused()
-    const pause = (label: string, length: PauseLength, checked: boolean): TrayMenuItem => ({
+    const pause = (label: string, length: PauseLength, checked: boolean): MenuEntry => ({
       kind: 'item',
       label,
       radio: true,
@@ -88,7 +88,7 @@ export class TrayMenu {
 
 interface MenuParts {
   /** What the menu offers on every platform. */
-  shared: readonly TrayMenuItem[]
+  shared: readonly MenuEntry[]
   liveLines: readonly string[]
   openApp: () => void
   quickView: () => void
@@ -96,14 +96,14 @@ interface MenuParts {
 }
 
 /** On Linux the menu is often all that a click on the icon opens, so it shows the live matches and the flyout too. */
-export function trayMenuModel(platform: string, parts: MenuParts): TrayMenuItem[] {
+export function trayMenuModel(platform: string, parts: MenuParts): MenuEntry[] {
   const { shared, liveLines, openApp, quickView, quit } = parts
-  const open: TrayMenuItem = { kind: 'item', label: 'Open Tallyfin', click: openApp }
-  const separator: TrayMenuItem = { kind: 'separator' }
+  const open: MenuEntry = { kind: 'item', label: 'Open Tallyfin', click: openApp }
+  const separator: MenuEntry = { kind: 'separator' }
   if (platform !== 'linux') {
     return [open, ...shared, separator, { kind: 'item', label: 'Exit Tallyfin', click: quit }]
   }
-  const lines = liveLines.map((label): TrayMenuItem => ({ kind: 'item', label, enabled: false }))
+  const lines = liveLines.map((label): MenuEntry => ({ kind: 'item', label, enabled: false }))
   return [
     ...lines,
     ...(lines.length > 0 ? [separator] : []),
@@ -119,7 +119,7 @@ export function scoreBarToggleItem(
   { label, enabled }: TogglePlan,
   shortcut: string | undefined,
   click: () => void,
-): TrayMenuItem {
+): MenuEntry {
   return {
     kind: 'item',
     label: label === 'show' ? 'Show the score bar' : 'Hide the score bar',
@@ -132,7 +132,7 @@ export function scoreBarToggleItem(
 export function onlyAnimationsItem(
   { islandScenesOnly, islandEnabled }: Pick<Settings, 'islandScenesOnly' | 'islandEnabled'>,
   click: () => void,
-): TrayMenuItem {
+): MenuEntry {
   return {
     kind: 'item',
     label: IslandMenu.onlyAnimationsTitle,

@@ -2,7 +2,7 @@ import type { BarChoice } from '../../../core/ui/settings/BarChoice'
 import { clampBarScale } from '../../../shared/barSizes'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import { type BusyKind, holdSeconds } from '../../bar/presence/BarHolds'
-import { barMenuOf, turnOffScoreBar } from '../../shell/barMenuOf'
+import { barMenuOf, turnOffScoreBar } from '../../menus/barMenuOf'
 import type { ApiContext } from '../ApiContext'
 import { flag, isId, refuse } from '../checks'
 

@@ -1,9 +1,9 @@
-import { barMenuModel } from '../bar/barMenuModel'
 import type { AppEnvironment } from '../environment/AppEnvironment'
-import type { TrayMenuItem } from '../tray/TrayMenuItem'
+import { barMenuModel } from './barMenuModel'
+import type { MenuEntry } from './MenuEntry'
 
 /** The score bar's menu over the running core. */
-export function barMenuOf(environment: AppEnvironment): TrayMenuItem[] {
+export function barMenuOf(environment: AppEnvironment): MenuEntry[] {
   const { island, scoreBar, scoreBarMode } = environment
   const keep = { kept: scoreBar.kept, toggle: () => environment.toggleScoreBarKeep() }
   const turnOff = () => turnOffScoreBar(environment)

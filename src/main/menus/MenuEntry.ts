@@ -1,7 +1,8 @@
 import type { MenuItemConstructorOptions } from 'electron'
+import { describeError, log } from '../log'
 
-/** A menu in plain values, as the tray and the score bar build it. Its words are the caller's. */
-export type TrayMenuItem =
+/** An entry of a menu in plain values, as the tray and the score bar build theirs. Its words are the caller's. */
+export type MenuEntry =
   | {
       kind: 'item'
       label: string
@@ -14,10 +15,10 @@ export type TrayMenuItem =
       click?: () => void
     }
   | { kind: 'separator' }
-  | { kind: 'submenu'; label: string; enabled?: boolean; items: readonly TrayMenuItem[] }
+  | { kind: 'submenu'; label: string; enabled?: boolean; items: readonly MenuEntry[] }
 
 /** The native menu of a model. */
-export function menuTemplate(items: readonly TrayMenuItem[]): MenuItemConstructorOptions[] {
+export function menuTemplate(items: readonly MenuEntry[]): MenuItemConstructorOptions[] {
   return items.map((item) => {
     if (item.kind === 'separator') return { type: 'separator' }
     const { label, enabled = true } = item
@@ -29,7 +30,7 @@ export function menuTemplate(items: readonly TrayMenuItem[]): MenuItemConstructo
       ...common,
       ...(checked !== undefined && { checked }),
       ...(accelerator !== undefined && { accelerator, registerAccelerator: false }),
-      ...(click && { click: () => quietly(click) }),
+      ...(click && { click: () => choose(label, click) }),
     }
   })
 }
@@ -40,15 +41,15 @@ export function escapeMnemonic(label: string): string {
 }
 
 /** What a menu shows, without what it does. */
-export function menuSignature(items: readonly TrayMenuItem[]): string {
+export function menuSignature(items: readonly MenuEntry[]): string {
   return JSON.stringify(items)
 }
 
 /** The menu goes on, whatever a choice in it runs into. */
-function quietly(run: () => void): void {
+function choose(label: string, run: () => void): void {
   try {
     run()
-  } catch {
-    // Nobody waits for an answer.
+  } catch (error) {
+    log(`"${label}" in a menu failed: ${describeError(error)}`)
   }
 }
