@@ -2,24 +2,33 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, normalize } from 'node:path'
 import { expect, it } from 'vitest'
 
-const core = 'src/core'
 const architecture = readFileSync('ARCHITECTURE.md', 'utf8')
-const order = [...architecture.matchAll(/^\| `(\w+)\/`/gm)].map(([, room]) => room!)
 
-// The title of an alarm's notification is the one that its panel shows.
-const allowed = ['alerts/AlertComposer.ts → alarm/AlarmPanelModel']
+/** Each house, and what in it may look down. */
+const houses: [string, (file: string, target: string) => boolean][] = [
+  // The title of an alarm's notification is the one that its panel shows.
+  ['src/core', (file, target) => file === 'alerts/AlertComposer.ts' && target === 'alarm/AlarmPanelModel'],
+  ['src/main', () => false],
+  ['src/renderer/src', (file) => file === 'app/navigation/screenFor.tsx'],
+]
 
-it('imports only rooms above it in the list of ARCHITECTURE.md', () => {
-  const rooms = readdirSync(core, { withFileTypes: true }).filter((entry) => entry.isDirectory())
-  expect([...order].sort()).toEqual(rooms.map(({ name }) => name).sort())
+it.each(houses)(
+  '%s: a room imports only rooms above it in the list of ARCHITECTURE.md',
+  (house, mayLookDown) => {
+    const list = architecture.split(`## The rooms of \`${house}\``)[1]!.split('\n## ')[0]!
+    const order = [...list.matchAll(/^\| `(\w+)\/`/gm)].map(([, room]) => room!)
+    const rooms = readdirSync(house, { withFileTypes: true }).filter((entry) => entry.isDirectory())
+    expect([...order].sort()).toEqual(rooms.map(({ name }) => name).sort())
 
-  const backwards = sources().flatMap((file) =>
-    importsOf(file)
-      .filter((target) => order.indexOf(roomOf(target)) > order.indexOf(roomOf(file)))
-      .map((target) => `${file} → ${target}`),
-  )
-  expect(backwards).toEqual(allowed)
-})
+    const place = (path: string) => order.indexOf(path.split('/')[0]!)
+    const backwards = sourcesOf(house).flatMap((file) =>
+      importsOf(house, file)
+        .filter((target) => place(file) >= 0 && place(target) > place(file) && !mayLookDown(file, target))
+        .map((target) => `${file} → ${target}`),
+    )
+    expect(backwards).toEqual([])
+  },
+)
 
 it('tells the modules of a folder apart by more than capitals, as Windows does not', () => {
   const modules = ['src', 'host', 'service']
@@ -32,20 +41,16 @@ it('tells the modules of a folder apart by more than capitals, as Windows does n
 })
 
 /** All but tests, which may look at anything. */
-function sources(): string[] {
-  const files = readdirSync(core, { recursive: true, encoding: 'utf8' })
+function sourcesOf(house: string): string[] {
+  const files = readdirSync(house, { recursive: true, encoding: 'utf8' })
   return files
     .map((file) => file.replaceAll('\\', '/'))
-    .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
 }
 
-function importsOf(file: string): string[] {
-  const text = readFileSync(join(core, file), 'utf8')
+function importsOf(house: string, file: string): string[] {
+  const text = readFileSync(join(house, file), 'utf8')
   return [...text.matchAll(/\b(?:from|import)\s*\(?\s*'(\.[^']+)'/g)].map(([, path]) =>
     normalize(join(dirname(file), path!)).replaceAll('\\', '/'),
   )
-}
-
-function roomOf(path: string): string {
-  return path.split('/')[0]!
 }

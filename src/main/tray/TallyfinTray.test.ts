@@ -9,7 +9,7 @@ import type { ForeignFunctions } from '../fullScreen/FullScreenProbe'
 import type { MenuEntry } from '../menus/MenuEntry'
 import { ForegroundLoan } from './ForegroundLoan'
 import { TallyfinTray } from './TallyfinTray'
-import { trayClickOpens, trayIconFiles } from './trayHabits'
+import { trayIconFiles } from './trayHabits'
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
@@ -176,8 +176,4 @@ test.each([
   ['win32', ['linux/tray-idle.png', 'linux/tray-live.png'], 'tray-live.ico'],
 ])('on %s with %j the live icon is %s', (platform, files, live) => {
   expect(trayIconFiles(platform, (file) => files.includes(file)).live).toBe(live)
-})
-
-test('the click that hides the flyout does not open it again', () => {
-  expect([undefined, 700, 699].map((hiddenAt) => trayClickOpens(hiddenAt, 1000))).toEqual([true, false, true])
 })

@@ -13,11 +13,6 @@ export function barMenuThroughTray(platform: string): boolean {
   return platform !== 'linux'
 }
 
-/** A click on the icon first takes the focus from the open flyout, which hides it: that click must not open it again. */
-export function trayClickOpens(blurHiddenAt: number | undefined, now: number, guardMs = 300): boolean {
-  return blurHiddenAt === undefined || now - blurHiddenAt > guardMs
-}
-
 /**
  * The icons, relative to the icons folder. Linux has a pair of its own, used when it is whole. Windows scales the
  * smallest picture of anything but an icon file.

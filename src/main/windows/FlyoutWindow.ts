@@ -1,6 +1,5 @@
 import { BrowserWindow, screen } from 'electron'
 import type { SystemInfo } from '../../shared/SystemInfo'
-import { trayClickOpens } from '../tray/trayHabits'
 import { clearOfBar, flyoutBounds } from './flyoutPlace'
 import { discardWindow, loadView, securePreferences, whenPainted } from './pages'
 import { placeWindow } from './placeWindow'
@@ -9,6 +8,8 @@ import type { Rectangle } from './rectangles'
 const flyoutWidth = 360
 const firstHeight = 420
 const largestHeight = 2000
+/** Milliseconds in which a click that took the focus from the flyout, and so hid it, doesn't open it again. */
+const sameClickMs = 300
 
 interface Options {
   system: () => Pick<SystemInfo, 'platform' | 'backdropMaterials'>
@@ -27,7 +28,7 @@ export class FlyoutWindow {
   private height = firstHeight
   /** The window has yet to paint before it can be shown. */
   private showWhenReady = false
-  private lastBlurHideAt: number | undefined
+  private lastBlurHideAt = Number.NEGATIVE_INFINITY
 
   constructor(private readonly options: Options) {}
 
@@ -38,7 +39,7 @@ export class FlyoutWindow {
   /** The tray icon was clicked. */
   toggle(): void {
     if (this.isVisible) this.hide()
-    else if (trayClickOpens(this.lastBlurHideAt, Date.now())) this.show()
+    else if (performance.now() - this.lastBlurHideAt > sameClickMs) this.show()
   }
 
   show(): void {
@@ -121,7 +122,7 @@ export class FlyoutWindow {
     window.on('hide', onVisibilityChange)
     window.on('blur', () => {
       if (this.current !== window || !this.isVisible) return
-      this.lastBlurHideAt = Date.now()
+      this.lastBlurHideAt = performance.now()
       this.hide()
     })
     window.webContents.on('before-input-event', (event, { type, key }) => {
