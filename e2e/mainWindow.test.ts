@@ -121,6 +121,7 @@ test('links lead out of the window, and the page itself stays', async () => {
       console.log(`opened ${address}`)
     }
   })
+  await expect.poll(() => main.text('h1')).toBe('Following')
   await main.evaluate(() => {
     location.href = 'https://example.com/news?id=1'
   })

@@ -22,7 +22,10 @@ async function startWithStream(options: AppOptions) {
       return pages.find((page) => page.getURL().includes('/embed?') && !page.isLoading())?.id
     }),
   )
-  return { app, main, player: new Page(app, id), strip: await app.page('stream') }
+  const strip = await app.page('stream')
+  // Its window comes up without the focus, which may pass through it.
+  await expect.poll(() => hasFocus(main)).toBe(true)
+  return { app, player: new Page(app, id), strip }
 }
 
 function call(page: Page, path: string, ...values: unknown[]): Promise<unknown> {
@@ -49,13 +52,12 @@ const nearly = (height: number) => expect.closeTo(height, -1)
 test('the stream plays beside what the person does, and its size, pin and place survive a restart', async () => {
   const evening = new Evening('19:40')
   const options = { ...evening.options, data: temporaryFolder() }
-  const { app, main, player, strip } = await startWithStream(options)
+  const { app, player, strip } = await startWithStream(options)
   expect(await player.text()).toContain('Sound on')
   expect(await player.window()).toMatchObject({
     bounds: { width: 640, height: nearly(360) },
     states: expect.arrayContaining([above]),
   })
-  await expect.poll(() => hasFocus(main)).toBe(true)
 
   await player.point('h1')
   await strip.click('button', 'Mute')
