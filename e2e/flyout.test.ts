@@ -12,7 +12,7 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   const app = await App.start(new Evening('19:50').options)
   const main = await app.page('app')
   await follow(main, 'Liverpool', 'fb:tm:40')
-  // It stands where the panel would, and lies over every other window.
+  // It stands where the panel would, and lies over every other window, as do its scenes.
   await main.evaluate(() =>
     (globalThis as unknown as { tallyfin: Bridge }).tallyfin.call('bar.setShows', ['always']),
   )
@@ -34,8 +34,8 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   await expect.poll(() => app.shown()).toContain('(x) For 1 hour')
 
   const { bounds } = await flyout.window()
-  const bar = (await scoreBar.window()).bounds
-  expect([bounds.x + bounds.width, bounds.y + bounds.height]).toEqual([1440 - 12, bar.y - 12])
+  const scenes = (await (await app.page('scene')).window()).bounds
+  expect([bounds.x + bounds.width, bounds.y + bounds.height]).toEqual([1440 - 12, scenes.y - 12])
   await flyout.press('Escape')
   // Its height is known from now on, and it is placed but once.
   await app.main(({ person }) => person.clickTray())

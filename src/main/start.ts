@@ -109,7 +109,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   const flyout = new FlyoutWindow({
     system: () => system.info,
     trayBounds: () => tray.bounds(),
-    barBounds: () => (scoreBar.isVisible ? scoreBar.window?.getBounds() : undefined),
+    barTakes: () => scoreBar.takes,
     onVisibilityChange: () => environment.setWindowOpen(isWindowOpen(), 'flyout'),
     log,
   })
@@ -118,6 +118,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     display,
     log,
     environment: () => environment,
+    onPlaced: () => flyout.makeWayForBar(),
   })
   const streamWindow = new StreamWindow({
     state: windowState,

@@ -15,6 +15,8 @@ interface PlacedScene {
   readonly presentation: WirePresentation
   /** The corner that the scene window shares with the bar; everything is drawn from there. */
   readonly corner: Corner
+  /** How far that corner lies beside the bar's, where the display has no room for the scene to one side of the bar. */
+  readonly inset?: number
   readonly size: Size
   readonly rest: Size
 }

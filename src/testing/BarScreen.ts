@@ -1,14 +1,7 @@
 import { cornerPoint, fittedBarScale, scoreBarHome, snapToWorkArea } from '../main/bar/barPlacement'
 import type { BarWindowEffects } from '../main/bar/sequence/BarWindowEffects'
 import { BarWindowSequence } from '../main/bar/sequence/BarWindowSequence'
-import {
-  boundingRect,
-  clampInto,
-  keepOnScreen,
-  overlapArea,
-  type Point,
-  type Rectangle,
-} from '../main/windows/rectangles'
+import { boundingRect, clampInto, overlapArea, type Point, type Rectangle } from '../main/windows/rectangles'
 import type { BarSceneMessage, WirePresentation } from '../shared/BarScene'
 import { barSizesAt, type Corner, type Size } from '../shared/barSizes'
 import type { HandClock } from './HandClock'
@@ -31,7 +24,7 @@ interface BarWindow {
 interface SceneWindow {
   bounds: Rectangle
   isVisible: boolean
-  drawn?: { id: string; corner: Corner; rest: Size }
+  drawn?: { id: string; corner: Corner; inset: number; rest: Size }
   cancelClose?: () => void
 }
 
@@ -54,6 +47,8 @@ export class BarScreen {
   /** How far the system puts the scene window from where it was asked to. */
   sceneOffset = 0
   isScenePageSilent = false
+  /** Seconds by which the scene page's answers are late. */
+  delay = 0
 
   bar?: BarWindow
   scene?: SceneWindow
@@ -102,6 +97,7 @@ export class BarScreen {
   /** The person chooses the display that the bar stands on. */
   showOn(display: Rectangle): void {
     this.chosenDisplay = display
+    this.remembered = undefined
     this.sequence.displayChosen()
   }
 
@@ -168,11 +164,18 @@ export class BarScreen {
   }
 
   private restingPlace(): Rectangle {
-    return scoreBarHome(this.restingDisplay, barSizesAt(this.restingScale).rest)
+    const { restingDisplay: area, remembered } = this
+    const { rest } = barSizesAt(this.restingScale)
+    const isThere = remembered && overlapArea(remembered, area) > 0
+    return isThere ? clampInto({ ...remembered, ...rest }, area) : scoreBarHome(area, rest)
   }
 
+  /** The one that the bar was last put on, while it is there. */
   private get restingDisplay(): Rectangle {
-    return this.chosenDisplay ?? this.displays[0]!
+    const { displays, remembered, chosenDisplay } = this
+    const isLast = (area: Rectangle) =>
+      remembered ? overlapArea(remembered, area) > 0 : area === chosenDisplay
+    return displays.find(isLast) ?? displays[0]!
   }
 
   private areaOf(bounds: Rectangle): Rectangle {
@@ -195,10 +198,10 @@ export class BarScreen {
   private receive(scene: SceneWindow, message: BarSceneMessage): void {
     scene.cancelClose?.()
     if (message.kind !== 'end') {
-      const { presentation, corner, rest } = message.scene
-      scene.drawn = { id: presentation.entry.id, corner, rest }
+      const { presentation, corner, inset = 0, rest } = message.scene
+      scene.drawn = { id: presentation.entry.id, corner, inset, rest }
     } else if (!this.isScenePageSilent) {
-      scene.cancelClose = this.later(message.immediate ? 0.016 : 0.2, scene, () => {
+      scene.cancelClose = this.later(this.delay + (message.immediate ? 0.016 : 0.2), scene, () => {
         scene.drawn = undefined
         this.later(transit, scene, () => this.sequence.closed(message.cycle))
       })
@@ -209,12 +212,13 @@ export class BarScreen {
   private look(): void {
     const { bar, scene } = this
     if (!scene?.drawn) return
-    const { id, corner, rest } = scene.drawn
+    const { id, corner, inset, rest } = scene.drawn
     const seen = `${id} at ${JSON.stringify(scene.bounds)} over ${JSON.stringify(bar)}`
     if (!bar?.isVisible || !scene.isVisible) throw new Error(`A scene without its bar: ${seen}`)
     const [over, under] = [cornerPoint(scene.bounds, corner), cornerPoint(bar.bounds, corner)]
     const isSameBar = rest.width === bar.bounds.width && rest.height === bar.bounds.height
-    if (over.x !== under.x || over.y !== under.y || !isSameBar) throw new Error(`Two bars: ${seen}`)
+    if (Math.abs(over.x - under.x) !== inset || over.y !== under.y || !isSameBar)
+      throw new Error(`Two bars: ${seen}`)
     if (bar.isCovered === false) throw new Error(`The bar's controls show through: ${seen}`)
   }
 
@@ -255,7 +259,6 @@ export class BarScreen {
       chrome: (grip) => tell(`grip ${grip}`),
       limitOf,
       dragArea: () => boundingRect(this.displays)!,
-      keepOnScreen: (bounds) => keepOnScreen(bounds, this.displays, this.restingPlace()),
       align: (bounds) => clampInto(bounds, limitOf(bounds)),
       home: (bounds, size) => scoreBarHome(limitOf(bounds), size),
       resting: () => ({ scale: this.restingScale, bounds: this.restingPlace() }),

@@ -9,6 +9,7 @@ import type { Channel } from '../../shared/channels'
 import { discardWindow, loadView, securePreferences, sendToPage, whenPainted } from '../windows/pages'
 import { placeWindow } from '../windows/placeWindow'
 import type { Rectangle } from '../windows/rectangles'
+import { placeOf } from './devicePixels'
 
 /** Milliseconds after which Linux has done all that a change of a window brings with it. */
 const settleMs = 200
@@ -36,10 +37,12 @@ export class BarPageWindow {
   private isGone = false
   private settled: NodeJS.Timeout | undefined
   private readonly platform: string
+  private asked: Rectangle
 
   constructor(options: BarPageWindowOptions, kind: Kind) {
     const { platform, bounds, onLoading, onPainted } = options
     this.platform = platform
+    this.asked = bounds
     this.window = new BrowserWindow({ ...windowOptions(platform), ...bounds, ...kind.window })
     const { window } = this
     const { webContents } = window
@@ -99,7 +102,13 @@ export class BarPageWindow {
     this.settled = setTimeout(() => window.setIgnoreMouseEvents(true), settleMs)
   }
 
+  get bounds(): Rectangle {
+    const { scaleFactor } = screen.getDisplayMatching(this.asked)
+    return placeOf(this.window.getBounds(), this.asked, scaleFactor)
+  }
+
   setBounds(bounds: Rectangle): void {
+    this.asked = bounds
     placeWindow(this.window, bounds)
     this.changed()
   }

@@ -76,10 +76,6 @@ export class BarPlaces {
     return boundingRect(this.areas) ?? screen.getPrimaryDisplay().bounds
   }
 
-  keepOnScreen(bounds: Rectangle): Rectangle {
-    return this.align(keepOnScreen(bounds, this.areas, this.resting().bounds))
-  }
-
   align(bounds: Rectangle): Rectangle {
     const display = screen.getDisplayMatching(bounds)
     return this.alignOn(display, bounds, this.areaOf(display))

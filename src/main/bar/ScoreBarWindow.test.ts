@@ -1,6 +1,6 @@
 import { nativeTheme, screen } from 'electron'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import type { WirePresentation } from '../../shared/BarScene'
+import type { BarSceneMessage, WirePresentation } from '../../shared/BarScene'
 import type { Corner } from '../../shared/barSizes'
 import { presentation } from '../../testing/BarScreen'
 import { desk, displayAt } from '../../testing/FakeWindow'
@@ -135,6 +135,29 @@ describe('its place', () => {
     expect([open(bar).bounds, window.displayId]).toEqual([{ x: 1604, y: 968, width: 300, height: 56 }, '1'])
   })
 
+  it.each([
+    ['was unplugged', 'display-removed', 'display-added', [displayAt(1, 0)]],
+    [
+      'slept as a small one',
+      'display-metrics-changed',
+      'display-metrics-changed',
+      [displayAt(1, 0), displayAt(2, 1920, { scaleFactor: 1.5, width: 640 })],
+    ],
+  ])('is taken again after its display %s', (_what, goes, comes, meanwhile) => {
+    const window = make()
+    showAll(window)
+    window.setScale(1.5)
+    drag(window, 900, -500)
+    const { bounds } = open(bar)
+    const { displays } = desk
+    desk.displays = meanwhile
+    screen.emit(goes)
+    expect(open(bar).bounds).not.toEqual(bounds)
+    desk.displays = displays
+    screen.emit(comes)
+    expect(open(bar).bounds).toEqual(bounds)
+  })
+
   it('follows the display that is chosen, and a later drag', () => {
     const window = make()
     showAll(window)
@@ -199,6 +222,8 @@ it('keeps to the work area on Linux', () => {
 it.each([
   [1920, 1, 1920, 1.5],
   [1920, 1, 2560, 1.75],
+  [1920, 1.1, 2560, 1.5],
+  [1920, 1.25, 1920, 1.1],
   [1920, 1.25, 3840, 1.5],
   [1920, 1.5, 1920, 1],
   [2560, 1.5, 2560, 1.5],
@@ -219,6 +244,9 @@ it.each([
       // Over both displays and back, in their upper and lower halves.
       const to = { x: 20 + ((step * 331) % (end + next.width - 340)), y: step % 2 === 0 ? 100 : 900 }
       drag(window, to.x - under.bounds.x, to.y - under.bounds.y)
+      const { pixels } = under
+      screen.emit('display-metrics-changed')
+      expect([step, under.pixels]).toEqual([step, pixels])
       over.sent.length = 0
       window.playScene(presentation(`goal ${step}`) as WirePresentation)
       const [, played] = over.sent[0] ?? []
@@ -232,6 +260,28 @@ it.each([
     }
   },
 )
+
+it('plays scenes of a large bar anywhere on a small display', () => {
+  const scaleFactor = 1.25
+  desk.displays = [displayAt(1, 0, { scaleFactor, width: 1092 })]
+  state.setBarScale(2)
+  const window = make()
+  showAll(window)
+  window.sceneReady(1)
+  const [over, under] = [open(scene), open(bar)]
+  for (let x = 0; x <= 492; x += 7) {
+    drag(window, x - under.bounds.x, 300 - under.bounds.y)
+    over.sent.length = 0
+    window.playScene(presentation(`goal ${x}`) as WirePresentation)
+    const [, message] = over.sent[0] ?? []
+    expect([x, message]).toMatchObject([x, { kind: 'play' }])
+    const { cycle, scene: placed } = message as Extract<BarSceneMessage, { kind: 'play' }>
+    const [inner, outer] = [under, over].map(({ pixels }) => cornerPoint(pixels, placed.corner).x)
+    expect([x, Math.abs(inner! - outer!)]).toEqual([x, placed.inset! * scaleFactor])
+    window.endScene()
+    window.sceneClosed(cycle)
+  }
+})
 
 it('lets every click on Linux through to the bar, whatever changes', () => {
   const window = make('linux')

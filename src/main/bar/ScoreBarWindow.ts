@@ -23,6 +23,8 @@ interface Options {
   tips: boolean
   /** A new bar has come on screen. */
   onAppeared?: () => void
+  /** The bar is on screen, and has come there or to another place. */
+  onPlaced?: () => void
   /** The bar's page can't say any more that the pointer leaves it. */
   onPageLost?: () => void
   /** The scale that the bar is drawn at has changed, or the one that the person chose. */
@@ -84,6 +86,12 @@ export class ScoreBarWindow implements ScoreBarSurface {
   /** The display that the bar is on, or would be. */
   get displayId(): string {
     return this.places.displayId(this.window?.getBounds())
+  }
+
+  /** What the bar takes with its scenes, and then alone; nothing while there is none. */
+  get takes(): Rectangle[] {
+    const { resting } = this
+    return resting ? [this.scenePlace(resting), resting] : []
   }
 
   /** For tests: how the scene window lies over the bar, where there is one. */
@@ -231,14 +239,19 @@ export class ScoreBarWindow implements ScoreBarSurface {
     this.sequence.windowsCreated(scale)
     this.prepareIntro()
     this.openScene()
+    screen.on('display-added', this.displaysChanged)
     screen.on('display-removed', this.displaysChanged)
     screen.on('display-metrics-changed', this.displaysChanged)
   }
 
   /** The system may report the bar a little larger than it is. */
   private get resting(): Rectangle | undefined {
-    const { window, sequence } = this
-    return window && { ...window.getBounds(), ...sequence.rest }
+    const { window, bar, sequence } = this
+    return window && bar && { ...bar.bounds, ...sequence.rest }
+  }
+
+  private scenePlace(bar: Rectangle): Rectangle {
+    return sceneBarBounds(bar, this.places.limitOf(bar), this.sequence.sizes.scene).bounds
   }
 
   private openScene(): void {
@@ -249,7 +262,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     this.scene = openSceneWindow({
       platform: this.platform,
       bar: window,
-      bounds: sceneBarBounds(resting, this.places.limitOf(resting), sequence.sizes.scene).bounds,
+      bounds: this.scenePlace(resting),
       generation: this.generation,
       onLoading: () => sequence.pageLoading(),
       onPainted: () => this.revealScene(),
@@ -297,6 +310,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     this.bar = undefined
     this.scene = undefined
     this.isSceneShown = false
+    screen.off('display-added', this.displaysChanged)
     screen.off('display-removed', this.displaysChanged)
     screen.off('display-metrics-changed', this.displaysChanged)
   }
@@ -339,7 +353,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
     const { places } = this
     const { state, log } = this.options
     return {
-      bounds: () => this.window?.getBounds(),
+      bounds: () => this.window && this.bar?.bounds,
       setBounds: (bounds) => {
         if (this.window) this.bar?.setBounds(bounds)
         this.reportScale()
@@ -348,8 +362,11 @@ export class ScoreBarWindow implements ScoreBarSurface {
       needsRaise: () => this.needsRaise,
       raise: () => this.raise(),
 
-      sceneBounds: () => this.scene?.window.getBounds(),
-      setSceneBounds: (bounds) => this.scene?.setBounds(bounds),
+      sceneBounds: () => this.scene?.bounds,
+      setSceneBounds: (bounds) => {
+        this.scene?.setBounds(bounds)
+        if (this.isVisible) this.options.onPlaced?.()
+      },
       makeSceneWindow: () => this.openScene(),
       dropSceneWindow: () => this.dropScene(),
 
@@ -360,7 +377,6 @@ export class ScoreBarWindow implements ScoreBarSurface {
 
       limitOf: (bounds) => places.limitOf(bounds),
       dragArea: () => places.dragArea(),
-      keepOnScreen: (bounds) => places.keepOnScreen(bounds),
       align: (bounds) => places.align(bounds),
       home: (bounds, size) => places.first(bounds, size),
       resting: () => places.resting(),

@@ -27,6 +27,17 @@ export function alignToDevicePixels(
   }
 }
 
+/**
+ * Where a window lies that was asked to a place. At a scale that is no multiple of 25 % hardly any place is a whole
+ * device pixel, and the system reports a window up to a point beside the place it was given.
+ */
+export function placeOf(reported: Rectangle, asked: Point, scaleFactor: number): Rectangle {
+  const isNear = (got: number, wanted: number) => Math.abs(got - wanted) <= 1
+  const isAsked = isNear(reported.x, asked.x) && isNear(reported.y, asked.y)
+  if (Number.isInteger(scaleFactor * 4) || !isAsked) return reported
+  return { ...reported, x: asked.x, y: asked.y }
+}
+
 function alignInside(value: number, scaleFactor: number, low: number, high: number): number {
   const inside = (place: number) => place >= low && place <= high
   const aligned = onDevicePixel(value, scaleFactor)

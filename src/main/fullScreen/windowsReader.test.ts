@@ -22,6 +22,7 @@ it.each<[string, Partial<typeof borderless>, boolean]>([
   ['a dialog', { style: 0x14400000 }, false],
   ['a tool window', { exStyle: 0x80 }, false],
   ['the desktop', { className: 'WorkerW' }, false],
+  ['Task View', { className: 'XamlExplorerHostIslandWindow' }, false],
   ['the shell', { isShellWindow: true }, false],
 ])('a window %s', (_what, facts, isFull) => {
   expect(windowsFullScreenRect({ ...borderless, ...facts })).toEqual(isFull ? monitor : undefined)

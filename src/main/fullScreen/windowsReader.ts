@@ -27,8 +27,16 @@ const classNameUnits = 256
 const framed = 0x00440000
 /** A raised edge, or a tool window. */
 const edgedOrTool = 0x00000180
-/** The desktop itself, with its wallpaper and icons. */
-const desktopClasses: ReadonlySet<string> = new Set(['Progman', 'WorkerW'])
+/** What the desktop itself draws over a whole screen. */
+const desktopClasses: ReadonlySet<string> = new Set([
+  // Its wallpaper and icons.
+  'Progman',
+  'WorkerW',
+  // Alt+Tab, Task View and the snap layouts.
+  'XamlExplorerHostIslandWindow',
+  'MultitaskingViewFrame',
+  'ForegroundStaging',
+])
 
 /** The monitor that the foreground window fills, if it does. */
 export function windowsFullScreenRect(facts: ForegroundWindowFacts): Rectangle | undefined {

@@ -14,10 +14,12 @@ interface Parts {
   readonly display: LinuxDisplay | undefined
   readonly environment: () => AppEnvironment
   readonly log: (line: string) => void
+  /** The bar has come, or stands elsewhere. */
+  readonly onPlaced: () => void
 }
 
 /** The score bar's window and shortcut, and what the core asks of them and of the bar's stored choices. */
-export function makeScoreBar({ windowState: state, display, environment, log }: Parts) {
+export function makeScoreBar({ windowState: state, display, environment, log, onPlaced }: Parts) {
   const { platform, env } = process
   const tipsOn = barTipsOn(env, app.isPackaged)
   const scoreBar = new ScoreBarWindow({
@@ -27,6 +29,7 @@ export function makeScoreBar({ windowState: state, display, environment, log }: 
       environment().scoreBarAppeared()
       scoreBarAppeared({ environment: environment(), state, tipsOn })
     },
+    onPlaced,
     onPageLost: () => environment().scoreBarHover(false),
     onScaleChanged: () => environment().scoreBarQuickAccessChanged(),
     log,

@@ -112,11 +112,19 @@ it("pops up the score bar's menu, and always tells once that it has closed", () 
 })
 
 it("gives the person's program its keys back after the score bar's menu", () => {
-  const [notepad, word, tallyfin, hidden] = [1n, 2n, 3n, 4n]
+  const [notepad, word, tallyfin, hidden, flyout, player, asleep] = [1n, 2n, 3n, 4n, 5n, 6n, 7n]
+  // From the uppermost down, the flyout closed.
+  const order = [player, hidden, asleep, word, notepad, tallyfin]
+  const isShown = (window: bigint) => order.includes(window) && window !== hidden
   let foreground = notepad
-  const user32: Record<string, (window: bigint) => unknown> = {
+  const user32: Record<string, (window: bigint, what: number, answer: Uint32Array) => unknown> = {
     GetForegroundWindow: () => foreground,
     SetForegroundWindow: (window) => (foreground = window),
+    GetTopWindow: () => order[0],
+    GetWindow: (window) => order[order.indexOf(window) + 1] ?? null,
+    GetWindowLongW: (window, what) =>
+      what === -16 ? (isShown(window) ? 0x10000000 : 0) : window === player ? 8 : 0,
+    DwmGetWindowAttribute: (window, _what, answer) => answer.fill(window === asleep ? 2 : 0),
   }
   const load = () => ({ func: (name: string) => user32[name] })
   const loan = new ForegroundLoan({ ...koffi, load } as unknown as ForeignFunctions)
@@ -147,6 +155,12 @@ it("gives the person's program its keys back after the score bar's menu", () => 
   open()
   person.leaveMenu()
   foreground = word
+  vi.advanceTimersByTime(1000)
+  expect(foreground).toBe(word)
+
+  foreground = flyout
+  open()
+  person.leaveMenu()
   vi.advanceTimersByTime(1000)
   expect(foreground).toBe(word)
 

@@ -1,21 +1,24 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { desk } from '../../testing/FakeWindow'
 import { FlyoutWindow } from './FlyoutWindow'
+import type { Rectangle } from './rectangles'
 
 vi.mock('electron', async () => (await import('../../testing/FakeWindow')).fakeElectron)
 
 const trayIcon = { x: 1700, y: 1050, width: 24, height: 24 }
 let flyout: FlyoutWindow
 let tray: typeof trayIcon | undefined
+let barTakes: Rectangle[]
 
 beforeEach(() => {
   vi.useFakeTimers()
   desk.windows = []
   tray = trayIcon
+  barTakes = []
   flyout = new FlyoutWindow({
     system: () => ({ platform: 'win32', backdropMaterials: true }),
     trayBounds: () => tray,
-    barBounds: () => undefined,
+    barTakes: () => barTakes,
     onVisibilityChange: () => {},
     log: () => {},
   })
@@ -81,4 +84,28 @@ it('is as high as its page, stands at the tray icon, and without one in the corn
   tray = undefined
   desk.pointer = { x: 2000, y: 500 }
   expect(open().bounds).toEqual({ x: 3468, y: 728, width: 360, height: 300 })
+})
+
+it('makes way once for a score bar that comes, and stays there when that goes', () => {
+  const window = open()
+  const { bounds } = window
+  const places = [bounds.y]
+  const then = (change: () => void) => {
+    change()
+    places.push(window.bounds.y)
+  }
+  const comes = (x: number) => () => {
+    barTakes = [{ x, y: 880, width: 480, height: 144 }]
+    flyout.makeWayForBar()
+  }
+  then(comes(0))
+  then(comes(1424))
+  then(() => {
+    barTakes = []
+    flyout.setContentHeight(400)
+  })
+  expect(places).toEqual([608, 608, 448, 468])
+  flyout.hide()
+  flyout.setContentHeight(420)
+  expect(open().bounds).toEqual(bounds)
 })

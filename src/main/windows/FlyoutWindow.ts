@@ -1,9 +1,9 @@
 import { BrowserWindow, screen } from 'electron'
 import type { SystemInfo } from '../../shared/SystemInfo'
-import { clearOfBar, flyoutBounds } from './flyoutPlace'
+import { clearOf, flyoutBounds } from './flyoutPlace'
 import { discardWindow, loadView, securePreferences, whenPainted } from './pages'
 import { placeWindow } from './placeWindow'
-import type { Rectangle } from './rectangles'
+import { overlapArea, type Rectangle } from './rectangles'
 
 const flyoutWidth = 360
 const firstHeight = 420
@@ -15,8 +15,8 @@ interface Options {
   system: () => Pick<SystemInfo, 'platform' | 'backdropMaterials'>
   /** The tray icon's place on the screen, where the system tells it. */
   trayBounds: () => Rectangle | undefined
-  /** Of the score bar while it is shown. */
-  barBounds: () => Rectangle | undefined
+  /** What the score bar takes with its scenes, and then alone; nothing while there is none. */
+  barTakes: () => readonly Rectangle[]
   onVisibilityChange: () => void
   log: (line: string) => void
 }
@@ -29,6 +29,8 @@ export class FlyoutWindow {
   /** The window has yet to paint before it can be shown. */
   private showWhenReady = false
   private lastBlurHideAt = Number.NEGATIVE_INFINITY
+  /** What it leaves to the score bar, which it does until it closes: it is being read. */
+  private avoided: readonly Rectangle[] = []
 
   constructor(private readonly options: Options) {}
 
@@ -67,6 +69,13 @@ export class FlyoutWindow {
     if (this.window && this.isVisible) this.place(this.window)
   }
 
+  /** The score bar has come, or was put elsewhere. It lies over the flyout. */
+  makeWayForBar(): void {
+    const { window } = this
+    const [taken] = this.options.barTakes()
+    if (window && this.isVisible && taken && overlapArea(window.getBounds(), taken) > 0) this.place(window)
+  }
+
   /** The program quits. */
   destroy(): void {
     const { window } = this
@@ -81,6 +90,7 @@ export class FlyoutWindow {
   private forget(): void {
     this.current = undefined
     this.showWhenReady = false
+    this.avoided = []
   }
 
   private create(): void {
@@ -144,14 +154,16 @@ export class FlyoutWindow {
 
   private place(window: BrowserWindow): void {
     const tray = this.options.trayBounds()
-    const { bounds, workArea } = tray
-      ? screen.getDisplayMatching(tray)
+    const stands = this.isVisible ? window.getBounds() : undefined
+    const at = tray ?? stands
+    const { bounds, workArea } = at
+      ? screen.getDisplayMatching(at)
       : screen.getDisplayNearestPoint(screen.getCursorScreenPoint())
     const { platform } = this.options.system()
     const size = { width: flyoutWidth, height: this.height }
     const place = flyoutBounds({ ...(tray && { tray }), display: bounds, workArea, size, platform })
-    // On Linux the bar lies over every other window, whichever is raised.
-    const bar = platform === 'linux' ? this.options.barBounds() : undefined
-    placeWindow(window, bar ? clearOfBar(place, bar, workArea) : place)
+    const taken = this.options.barTakes()
+    if (taken.length > 0) this.avoided = taken
+    placeWindow(window, clearOf(place, this.avoided, workArea, stands))
   }
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it, test } from 'vitest'
-import { clearOfBar, flyoutBounds, flyoutCorner, taskbarEdge, trayAnchors } from './flyoutPlace'
+import { clearOf, flyoutBounds, flyoutCorner, taskbarEdge, trayAnchors } from './flyoutPlace'
 import type { Rectangle } from './rectangles'
 
 const rect = (x: number, y: number, width: number, height: number): Rectangle => ({ x, y, width, height })
@@ -37,12 +37,21 @@ describe('the flyout', () => {
     expect(flyoutBounds({ ...narrow, tray: rect(200, 1050, 20, 20) }).width).toBe(276)
   })
 
-  it('makes way for a score bar that it can’t cover', () => {
-    const bar = rect(1596, 960, 300, 56)
-    const beside = (flyout: Rectangle) => clearOfBar(flyout, bar, workArea)
-    expect(beside(rect(1548, 528, 360, 500))).toEqual(rect(1548, 448, 360, 500))
-    expect(beside(rect(1548, 28, 360, 1000))).toEqual(rect(1224, 28, 360, 1000))
-    expect(beside(rect(1000, 528, 360, 500))).toEqual(rect(1000, 528, 360, 500))
+  it('stands whole beside a score bar and its scenes, the shortest way from where it was', () => {
+    const taken = [rect(1424, 880, 480, 144), rect(1604, 968, 300, 56)]
+    const beside = (flyout: Rectangle, stands?: Rectangle) => clearOf(flyout, taken, workArea, stands)
+    const natural = rect(1548, 528, 360, 500)
+    expect(beside(natural)).toEqual(rect(1548, 368, 360, 500))
+    expect(beside({ ...natural, x: 1000 })).toEqual({ ...natural, x: 1000 })
+    const tall = rect(1548, 28, 360, 1000)
+    const left = rect(1052, 28, 360, 1000)
+    expect(beside(tall)).toEqual(left)
+    // It has become lower, and stays at that side.
+    expect(beside(natural, left)).toEqual(rect(1052, 528, 360, 500))
+    // Between the two there is room for the bar alone.
+    const narrow = rect(1100, 0, 820, 1040)
+    expect(clearOf(tall, taken, narrow)).toEqual(rect(1232, 28, 360, 1000))
+    expect(clearOf(tall, taken, rect(1400, 0, 520, 1040))).toEqual(rect(1548, 12, 360, 944))
   })
 
   it('goes to the corner nearest the notification area without an icon', () => {

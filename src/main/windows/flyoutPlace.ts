@@ -76,21 +76,41 @@ export function flyoutBounds(place: FlyoutPlace & { tray?: Rectangle }): Rectang
   return { x: roundHalfUp(along.x), y: roundHalfUp(along.y), width, height }
 }
 
-/** The flyout beside a score bar that would cover it: above it where there is room. */
-export function clearOfBar(
+/**
+ * The flyout beside what others take, as near as can be to where it stands. `taken` is told from the most to the
+ * least, for a screen without room beside it all; on the smallest the flyout gets lower.
+ */
+export function clearOf(
   flyout: Rectangle,
-  bar: Rectangle,
+  taken: readonly Rectangle[],
   workArea: Rectangle,
+  stands = flyout,
   gap = flyoutGap,
 ): Rectangle {
-  if (overlapArea(flyout, bar) === 0) return flyout
-  const places = [
-    { ...flyout, y: bar.y - gap - flyout.height },
-    { ...flyout, y: bottomOf(bar) + gap },
-    { ...flyout, x: bar.x - gap - flyout.width },
-    { ...flyout, x: rightOf(bar) + gap },
-  ]
-  return places.find((place) => overlapArea(place, workArea) === place.width * place.height) ?? flyout
+  for (const other of taken) {
+    if (overlapArea(flyout, other) === 0) return flyout
+    const places = [
+      { ...flyout, y: other.y - gap - flyout.height },
+      { ...flyout, y: bottomOf(other) + gap },
+      { ...flyout, x: other.x - gap - flyout.width },
+      { ...flyout, x: rightOf(other) + gap },
+    ].filter((place) => overlapArea(place, workArea) === place.width * place.height)
+    const [nearest] = places.toSorted((one, next) => distance(one, stands) - distance(next, stands))
+    if (nearest) return nearest
+  }
+  const least = taken.at(-1)
+  if (!least) return flyout
+  const top = workArea.y + gap
+  const [above, below] = [least.y - gap - top, bottomOf(workArea) - bottomOf(least) - 2 * gap]
+  return above >= below
+    ? { ...flyout, y: top, height: above }
+    : { ...flyout, y: bottomOf(least) + gap, height: below }
+}
+
+/** By how much a window moves that may grow or shrink at its top or bottom. */
+function distance(to: Rectangle, from: Rectangle): number {
+  const upOrDown = Math.min(Math.abs(to.y - from.y), Math.abs(bottomOf(to) - bottomOf(from)))
+  return Math.abs(to.x - from.x) + upOrDown
 }
 
 function gapsOf(display: Rectangle, workArea: Rectangle): Record<Edge, number> {

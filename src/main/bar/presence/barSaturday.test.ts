@@ -311,14 +311,17 @@ function playAnyOrder(seed: number): void {
     },
   ]
   let fullScreenSince = clock.now()
+  let silentUntil = 0
   for (let i = 0; i < 40; i++) {
     const was = day.isFullScreen
     pick(events)()
     if (day.isFullScreen !== was) fullScreenSince = clock.now()
     clock.advance(pick([0, 0.003, 0.01, 0.05, 0.1, 0.2, 0.5, 1, 2, 5]))
-    // The scene page has a second to close its scene, and half a second more if the bar must move meanwhile.
     const now = clock.now()
-    if (now - day.asked.at > 1600) expect(screen.seesBar).toBe(day.asked.isShown)
+    if (screen.isScenePageSilent) silentUntil = now
+    // A silent scene page is waited for, and once more if the bar must move meanwhile.
+    const isSettled = now - silentUntil > 10_000 && now - day.asked.at > 600
+    if (isSettled) expect(screen.seesBar).toBe(day.asked.isShown)
     const isOver = day.isFullScreen && now - Math.max(fullScreenSince, mayStayUntil) > 3200
     if (isOver && gate.onScreen) expect(gate.offering || gate.shownThisSpell).toBe(true)
   }
@@ -326,7 +329,7 @@ function playAnyOrder(seed: number): void {
   day.drop()
   sequence.resizeEnd()
   day.sceneEnds()
-  clock.advance(2)
+  clock.advance(11)
   expect([screen.seenScene, screen.bar?.isCovered ?? false]).toEqual([undefined, false])
   if (screen.bar) {
     const { bounds } = screen.bar

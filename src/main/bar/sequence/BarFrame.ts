@@ -71,26 +71,15 @@ export class BarFrame {
     return true
   }
 
-  /** To where it would show next. */
+  /** To where it would show next: the place that the person gave it, wherever the system has moved it. */
   goToRest(): boolean {
-    const bar = this.resting
-    if (!bar) return false
+    const before = this.effects.bounds()
+    if (!before) return false
     const { scale, bounds } = this.effects.resting()
     this.drawAt(scale)
-    if (sameValue(bounds, bar)) return false
+    if (sameValue(bounds, before)) return false
     this.effects.setBounds(bounds)
     return true
-  }
-
-  moveOnScreen(): void {
-    const bar = this.resting
-    if (!bar) return
-    const place = this.effects.keepOnScreen(bar)
-    const { rest } = this.sizes
-    // The resting place is sized for its own display, and the bar must not be fitted again from another size.
-    if (place.width !== rest.width || place.height !== rest.height) this.drawAt(this.fittedScale(place))
-    if (!sameValue(place, this.effects.bounds())) this.effects.setBounds(place)
-    this.refit()
   }
 
   private fittedScale(bar: Rectangle): number {

@@ -38,8 +38,6 @@ export interface BarWindowEffects {
   limitOf(bounds: Rectangle): Rectangle
   /** What holds every display's area. */
   dragArea(): Rectangle
-  /** Inside the area it overlaps most, or else the bar's resting place. */
-  keepOnScreen(bounds: Rectangle): Rectangle
   /** On whole device pixels, inside the area. */
   align(bounds: Rectangle): Rectangle
   /** The bar's first place on the display that the bounds are on. */

@@ -135,13 +135,13 @@ describe('a scene window that fails', () => {
     play('a')
     clock.advance(0.5)
     sequence.end()
-    clock.advance(1.5)
+    clock.advance(5.5)
   }
 
   it('is made again three times, and then there are no scenes until the bar is', () => {
     screen.isScenePageSilent = true
     for (let i = 0; i < 4; i++) failToClose()
-    const reason = '(no answer to the end of a scene within 1000 ms)'
+    const reason = '(no answer to the end of a scene within 5000 ms)'
     const renewed = `The score bar's scene window was lost ${reason}: making a new one.`
     const last = `The score bar's scene window was lost ${reason} after 3 new ones: no more scenes for this bar.`
     expect(screen.log).toEqual([renewed, renewed, renewed, last])
@@ -153,6 +153,19 @@ describe('a scene window that fails', () => {
     screen.show()
     play('c')
     expect(sent(1)).toContain('play 5 c')
+  })
+
+  it('may take its time on a busy machine', () => {
+    screen.delay = 4.5
+    for (let i = 0; i < 5; i++) {
+      failToClose()
+      play('b')
+      sequence.displaysChanged()
+      clock.advance(5)
+    }
+    play('c')
+    clock.advance(1)
+    expect([screen.log, screen.seenScene]).toEqual([[], 'c'])
   })
 
   it('counts as sound again once it answers', () => {

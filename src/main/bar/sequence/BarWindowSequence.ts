@@ -111,7 +111,8 @@ export class BarWindowSequence {
     const placed = this.placement.on(bar)
     if (!placed) return
     this.effects.covered(true)
-    this.scene.begin({ presentation, corner: placed.corner, size: placed.size, rest: this.rest })
+    const { corner, inset, size } = placed
+    this.scene.begin({ presentation, corner, inset, size, rest: this.rest })
   }
 
   /**
@@ -169,7 +170,7 @@ export class BarWindowSequence {
     this.gestures.sceneCleared()
     // The end of a gesture brings everything else in line.
     if (this.gestures.isOn) return
-    if (this.mustMove) this.moveOnScreen()
+    if (this.mustMove) this.moveToRest()
     this.applyWaitingChange()
     this.playPending()
   }
@@ -345,7 +346,7 @@ export class BarWindowSequence {
   }
 
   private settled(): void {
-    if (this.mustMove) this.frame.moveOnScreen()
+    if (this.mustMove) this.frame.goToRest()
     this.fitToSettings()
     this.placeAgain()
     this.playPending()
@@ -383,14 +384,14 @@ export class BarWindowSequence {
 
   // --- displays and the taskbar ---
 
-  /** A display went or changed. The bar moves at once, or after the scene or the gesture. */
+  /** A display came, went or changed. The bar moves at once, or after the scene or the gesture. */
   displaysChanged(): void {
     if (!this.windows) return
     if (this.isBusy) {
       this.mustMove = true
       this.scene.clear()
     } else {
-      this.moveOnScreen()
+      this.moveToRest()
     }
   }
 
@@ -400,8 +401,8 @@ export class BarWindowSequence {
     this.reviewRaising()
   }
 
-  private moveOnScreen(): void {
-    this.frame.moveOnScreen()
+  private moveToRest(): void {
+    this.frame.goToRest()
     this.placeAgain()
   }
 

@@ -4,11 +4,11 @@ import type { BarWindowEffects } from './BarWindowEffects'
 
 type PlacedScene = Extract<BarSceneMessage, { kind: 'play' }>['scene']
 
-/** The two ways in which the scene page ends a scene, and how long it may take to answer. */
-const ends = {
-  closing: { immediate: false, answerMs: 1000 },
-  clearing: { immediate: true, answerMs: 500 },
-} as const
+/** A scene ends with its closing, or at once. */
+type Ending = 'closing' | 'clearing'
+
+/** How long the page may take to say that it has ended. On a busy machine that is seconds. */
+const answerMs = 5000
 
 interface Deps {
   effects: BarWindowEffects
@@ -23,7 +23,7 @@ interface Deps {
 export class SceneCycle {
   private cycle = 0
   private scene: PlacedScene | undefined
-  private phase: 'playing' | keyof typeof ends = 'playing'
+  private phase: 'playing' | Ending = 'playing'
   private readonly answer: SingleTimer
 
   constructor(private readonly deps: Deps) {
@@ -102,10 +102,9 @@ export class SceneCycle {
     this.deps.effects.send({ kind, cycle: this.cycle, scene })
   }
 
-  private endBy(phase: keyof typeof ends): void {
-    const { immediate, answerMs } = ends[phase]
+  private endBy(phase: Ending): void {
     this.phase = phase
     this.answer.set(answerMs, () => this.deps.onLost(`no answer to the end of a scene within ${answerMs} ms`))
-    this.deps.effects.send({ kind: 'end', cycle: this.cycle, immediate })
+    this.deps.effects.send({ kind: 'end', cycle: this.cycle, immediate: this.isClearing })
   }
 }

@@ -10,6 +10,8 @@ interface Placed {
   readonly bar: Rectangle
   /** The corner the two share. */
   readonly corner: Corner
+  /** How far the scene window's corner lies beside the bar's. */
+  readonly inset: number
   readonly size: Size
   /** Whether they share it to the pixel, without which a scene would show a second bar. */
   readonly isAligned: boolean
@@ -31,17 +33,22 @@ export class ScenePlacement {
   }
 
   place(bar: Rectangle, scene: Size): void {
-    const { bounds: asked, corner } = sceneBarBounds(bar, this.effects.limitOf(bar), scene)
+    const { effects } = this
+    const { bounds, corner } = sceneBarBounds(bar, effects.limitOf(bar), scene)
+    const { x, y } = cornerPoint(bar, corner)
+    const isMovedIn = cornerPoint(bounds, corner).x !== x
+    const asked = isMovedIn ? { ...bounds, x: effects.align(bounds).x } : bounds
+    const wanted = { x: cornerPoint(asked, corner).x, y }
     const got = this.put(asked)
-    const isAligned = got !== undefined && sameValue(cornerPoint(got, corner), cornerPoint(bar, corner))
+    const isAligned = got !== undefined && sameValue(cornerPoint(got, corner), wanted)
     if (got && !isAligned) {
       const places = `bar ${text(bar)}, asked ${text(asked)}, got ${text(got)}`
-      this.effects.log(
+      effects.log(
         `The score bar's scene window is not on the bar's ${corner} corner (${places}): no scene plays until it is placed again.`,
       )
     }
     const { width, height } = got ?? asked
-    this.placed = { bar, corner, size: { width, height }, isAligned }
+    this.placed = { bar, corner, inset: Math.abs(wanted.x - x), size: { width, height }, isAligned }
   }
 
   /** Asks once more where the system puts the window elsewhere. Answers where it is then. */

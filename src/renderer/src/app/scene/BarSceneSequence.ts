@@ -8,6 +8,7 @@ export interface BarSceneView {
   /** The bar's row over the bar, the shape grown to the window with the scene, or the shape on its way back. */
   readonly phase: 'rest' | 'open' | 'closing'
   readonly corner: Corner
+  readonly inset?: number
   readonly size: Size
   readonly rest: Size
   readonly presentation: ScenePresentation
@@ -160,6 +161,7 @@ export class BarSceneSequence {
   }
 }
 
-function isAt(view: BarSceneView, { corner, size, rest }: Omit<PlacedScene, 'presentation'>): boolean {
-  return view.corner === corner && sameValue(view.size, size) && sameValue(view.rest, rest)
+function isAt(view: BarSceneView, { corner, inset, size, rest }: Omit<PlacedScene, 'presentation'>): boolean {
+  const isCorner = view.corner === corner && view.inset === inset
+  return isCorner && sameValue(view.size, size) && sameValue(view.rest, rest)
 }

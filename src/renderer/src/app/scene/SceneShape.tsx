@@ -10,12 +10,13 @@ import styles from './SceneShape.module.css'
 /** The bar's plate as it grows over the bar, with the scene sliding out from under its row. */
 export function SceneShape(props: { match?: PlateMatch; scene: BarSceneView; onCloseEnd: () => void }) {
   const { match, scene, onCloseEnd } = props
-  const { phase, corner, size, rest, presentation, startedAtMs } = scene
+  const { phase, corner, inset = 0, size, rest, presentation, startedAtMs } = scene
   const { entry, recipe, variant } = presentation
   const sizes = {
     ...barLayoutStyle(rest),
     '--scene-width': `${size.width}px`,
     '--scene-height': `${size.height}px`,
+    '--scene-inset': `${phase === 'open' ? 0 : inset}px`,
   } as CSSProperties
   return (
     <div
