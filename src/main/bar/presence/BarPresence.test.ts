@@ -161,6 +161,13 @@ test('a change of mode shows the bar for a moment, and takes back a keep', () =>
   ])
 })
 
+test('a bar that is not drawn can not be kept; pages and tray hear that one has come up', () => {
+  gate.keep()
+  expect([gate.kept, changes]).toEqual([false, 0])
+  rest()
+  expect([gate.onScreen, changes]).toEqual([true, 1])
+})
+
 test('an offer that the pointer has just left keeps its time through a change of mode', () => {
   offers = true
   rest()
