@@ -1,13 +1,17 @@
 import { builtinModules } from 'node:module'
 import { defineConfig } from 'vite'
 
-/** The local service as one file that Node.js runs. */
+/** What `npm start` runs beside the app: the local service, and the program's own rules about display servers. */
 export default defineConfig({
   build: {
     outDir: 'out/service',
     target: 'node20',
     minify: false,
-    lib: { entry: 'service/start.ts', formats: ['es'], fileName: () => 'start.js' },
+    lib: {
+      entry: { start: 'service/start.ts', displayServers: 'src/main/linux/sourceStart.ts' },
+      formats: ['es'],
+      fileName: (_format, name) => `${name}.js`,
+    },
     rolldownOptions: { external: [...builtinModules, /^node:/] },
   },
 })

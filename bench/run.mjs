@@ -4,7 +4,8 @@ import { spawnSync } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { ensurePackages, ensureSystem } from '../scripts/setup.mjs'
+import { ensurePackages } from '../scripts/packages.mjs'
+import { ensureSystem } from '../scripts/setup.mjs'
 
 await ensurePackages()
 ensureSystem()

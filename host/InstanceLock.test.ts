@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { chmodSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
@@ -28,6 +29,29 @@ test('a later start hands its command line to the holder, until the holder has d
   expect(next.acquire(start('next'))).toBe(true)
   next.release()
 })
+
+test('a folder that can no longer be written to keeps no program from ending, and no start waiting', () => {
+  const folder = temporaryFolder()
+  const lock = new InstanceLock(folder)
+  expect(lock.acquire(start('first'))).toBe(true)
+  withoutWriting(folder, () => lock.release())
+  lock.release()
+  symlinkSync('1-ended', join(folder, 'InstanceLock'))
+  expect(() => withoutWriting(folder, () => lock.acquire(start('next')))).toThrow('EACCES')
+})
+
+/** Root may write everywhere, so somebody else does it. */
+function withoutWriting(folder: string, run: () => void): void {
+  const isRoot = process.getuid!() === 0
+  chmodSync(folder, 0o555)
+  if (isRoot) process.seteuid!('nobody')
+  try {
+    run()
+  } finally {
+    if (isRoot) process.seteuid!(0)
+    chmodSync(folder, 0o755)
+  }
+}
 
 test('the data folder must be there, and holds the lock', () => {
   const folder = temporaryFolder()

@@ -73,9 +73,13 @@ export class InstanceLock {
   release(): void {
     this.watcher?.close()
     if (this.holder() !== holderName(this.pid)) return
-    // The link goes last: the next holder makes a box of its own.
-    rmSync(this.box, { recursive: true, force: true })
-    rmSync(this.link, { force: true })
+    try {
+      // The link goes last: the next holder makes a box of its own.
+      rmSync(this.box, { recursive: true, force: true })
+      rmSync(this.link, { force: true })
+    } catch {
+      // The folder can't be written any longer. The next start sees that the holder has ended.
+    }
   }
 
   private holder(): string | undefined {
@@ -105,8 +109,9 @@ export class InstanceLock {
     try {
       renameSync(this.link, aside)
       if (readlinkSync(aside) !== dead) renameSync(aside, this.link)
-    } catch {
-      // The other start was first.
+    } catch (error) {
+      // The other start was first. Whatever else it is would be the same the next time.
+      if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error
     }
     rmSync(aside, { force: true })
   }

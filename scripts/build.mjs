@@ -3,7 +3,8 @@ import { mkdirSync, readdirSync, realpathSync, statSync, utimesSync, writeFileSy
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { run } from './children.mjs'
-import { ensurePackages, root } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
+import { root } from './setup.mjs'
 import { toolScript } from './tools.mjs'
 
 const shared = ['package-lock.json', 'package.json']
@@ -20,7 +21,10 @@ const parts = [
   },
   {
     name: 'service',
-    sources: ['service', 'src/core', 'resources/aliases.json', 'vite.service.config.ts', ...shared],
+    sources: [
+      ...['service', 'src/core', 'src/main/linux', 'src/main/launch', 'src/main/paths.ts'],
+      ...['resources/aliases.json', 'vite.service.config.ts', ...shared],
+    ],
     command: ['vite', 'build', '--config', 'vite.service.config.ts', '--logLevel', 'warn'],
   },
 ]

@@ -12,6 +12,8 @@ let isTold = false
  */
 export function startChild(command, args, options = {}, askToEnd = undefined) {
   listen()
+  // What one program's end leads to isn't begun any more.
+  if (isTold) process.exit(130)
   const child = spawn(command, args, { stdio: 'inherit', ...options })
   children.set(child, askToEnd)
   for (const event of ['exit', 'error']) child.once(event, () => children.delete(child))

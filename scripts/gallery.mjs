@@ -7,7 +7,8 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
-import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
+import { ensureSystem, root } from './setup.mjs'
 import { themes, themesNamed } from './themes.mjs'
 
 const usage =

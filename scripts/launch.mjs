@@ -1,11 +1,11 @@
 // Runs the built app with all that it needs around it: a display, the service of this computer, the runtime.
-import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { join } from 'node:path'
 import { setTimeout as pass } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import { startChild } from './children.mjs'
-import { announce } from './runningApp.mjs'
+import { announce, askToEnd } from './runningApp.mjs'
+import { switchesFor } from './runtime.mjs'
 import { root } from './setup.mjs'
 
 const { env, platform } = process
@@ -19,33 +19,51 @@ delete env.ELECTRON_RUN_AS_NODE
  */
 export async function launch(runtime, appArguments) {
   const display = hasDisplay(runtime) ? undefined : await startVirtualDisplay()
-  const args = [root, ...(runtime ? switchesHere() : []), ...appArguments]
+  const service = await serviceAddress()
+  const servers = await displayServers()
+  const around = {
+    runtime,
+    display,
+    env: { ...env, ...service, ...(display && { DISPLAY: display.address }) },
+  }
+  const switches = runtime ? switchesFor(runtime, console.log) : []
+  let given = appArguments
+  for (;;) {
+    // The stand-in draws by X11 alone, and says so itself.
+    const line = runtime && servers ? servers.sourceArguments(given, around.env, process.cwd()) : given
+    const code = await run(around, [root, ...switches, ...line])
+    if (servers === undefined || code !== servers.startAgainCode) {
+      await display?.stop()
+      return code ?? 1
+    }
+    given = servers.nextArguments(given)
+  }
+}
+
+async function run({ runtime, display, env }, args) {
+  const command = [runtime ?? process.execPath, ...args]
   const options = {
     // The stand-in hears us, and ends when we do, however that comes about.
     stdio: ['inherit', 'inherit', 'inherit', ...(runtime ? [] : ['ipc'])],
-    env: { ...env, ...(await serviceAddress()), ...(display && { DISPLAY: display.address }) },
+    env,
     // Ctrl+C in the terminal reaches us alone, and the app once.
     detached: platform !== 'win32',
   }
-  const end = () => {
-    if (platform !== 'win32') app.kill('SIGTERM')
-    // No signal asks a program there to end in order, and a link on the line would be opened instead.
-    else spawn(runtime, [...args.filter((arg) => !/^tallyfin:/i.test(arg)), '--exit'], { stdio: 'ignore' })
-  }
-  const app = startChild(runtime ?? process.execPath, args, options, end)
+  // No signal asks a program to end in order on Windows.
+  const end = () => (platform === 'win32' ? askToEnd(command) : app.kill('SIGTERM'))
+  const app = startChild(command[0], args, options, end)
   const ended = once(app, 'exit')
   // A second start only brings the first one forward and ends, well before this time.
   const stays = runtime ? pass(3000, true) : isReady(app)
   if (await Promise.race([stays, ended.then(() => false)])) {
-    announce({ app: runtime ? undefined : app, display: display?.address ?? env.DISPLAY })
+    announce({ app: runtime ? undefined : app, display: env.DISPLAY, command })
     if (display) {
       console.log(`There is no display, so Tallyfin runs on the virtual display ${display.address}.`)
       console.log('`npm run look` saves pictures of its windows.')
     }
   }
   const [code] = await ended
-  await display?.stop()
-  return code ?? 1
+  return code
 }
 
 export function hasDisplay(runtime) {
@@ -66,15 +84,10 @@ async function serviceAddress() {
   return { TALLYFIN_SERVER_BASE_URL: address }
 }
 
-/** What the real runtime has to be told on this system. */
-function switchesHere() {
-  if (platform !== 'linux') return []
-  return [
-    // It refuses to run as root otherwise.
-    ...(process.getuid() === 0 ? ['--no-sandbox'] : []),
-    // Otherwise the app would start itself again, out of our hands.
-    ...(env.XDG_SESSION_TYPE === 'wayland' && env.DISPLAY ? ['--ozone-platform=x11'] : []),
-  ]
+/** Where there is a choice of them: what the program itself knows of it. */
+async function displayServers() {
+  if (platform !== 'linux' || env.XDG_SESSION_TYPE !== 'wayland') return undefined
+  return import('../out/service/displayServers.js')
 }
 
 async function isReady(app) {

@@ -6,7 +6,8 @@ import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { setTimeout as pass } from 'node:timers/promises'
 import { parseArgs } from 'node:util'
-import { ensurePackages, root } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
+import { root } from './setup.mjs'
 
 const usage = 'Usage: npm run look -- [--width 420] [--height 600] [--theme light|dark|contrast]'
 const folder = join(root, 'out/pictures')

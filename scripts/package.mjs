@@ -7,8 +7,9 @@ import { dirname, join, relative } from 'node:path'
 import { configuration } from '../packaging/configuration.mjs'
 import { ensureBuilt } from './build.mjs'
 import { run } from './children.mjs'
+import { ensurePackages } from './packages.mjs'
 import { findRuntime } from './runtime.mjs'
-import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { ensureSystem, root } from './setup.mjs'
 import { npmScript, toolScript } from './tools.mjs'
 
 /** Each with the platform and the name that electron-builder has for it. */

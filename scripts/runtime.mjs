@@ -6,14 +6,15 @@ import { startChild } from './children.mjs'
 import { root, sizeOf } from './setup.mjs'
 
 const day = 86_400_000
+/** It comes without its program. */
+const runtimePackage = join(root, 'node_modules/electron')
 
 /**
  * The runtime's program, fetched once where it is missing. `undefined` means the stand-in: a line says why,
  * unless `TALLYFIN_RUNTIME=host` asked for it.
  */
 export async function findRuntime({
-  /** The runtime's package, which comes without its program. */
-  folder = join(root, 'node_modules/electron'),
+  folder = runtimePackage,
   /** Tells by its age when the next try is due, and what went wrong with the last. */
   failure = join(root, 'out/runtime.failed'),
   /** How long a connection may bring nothing. */
@@ -23,7 +24,7 @@ export async function findRuntime({
   say = console.log,
 } = {}) {
   if (process.env.TALLYFIN_RUNTIME === 'host') return undefined
-  let obstacle = programIn(folder) ? undefined : obstacleToFetching(folder, failure)
+  let obstacle = programIn(folder) ? undefined : earlierFailure(failure)
   if (!obstacle && !programIn(folder)) {
     obstacle = await fetchRuntime(folder, patienceMs, say)
     if (obstacle) {
@@ -42,10 +43,27 @@ export async function findRuntime({
   process.exit(1)
 }
 
+/** What the runtime has to be told where it can't shut its pages in: it refuses to start otherwise. */
+export function switchesFor(program, say = () => {}) {
+  if (process.platform !== 'linux') return []
+  if (process.getuid() === 0) return ['--no-sandbox']
+  const helper = join(dirname(program), 'chrome-sandbox')
+  const { uid, mode } = statSync(helper, { throwIfNoEntry: false }) ?? { uid: 0, mode: 0o4755 }
+  const isReady = uid === 0 && (mode & 0o4000) !== 0
+  const mayDoWithout = spawnSync('unshare', ['--user', '--map-root-user', 'true']).status === 0
+  if (isReady || mayDoWithout) return []
+  const path = quoted(helper)
+  say(
+    `This system keeps Tallyfin from shutting its pages in, so streams open in the browser. This lets it: sudo chown root ${path} && sudo chmod 4755 ${path}`,
+  )
+  return ['--no-sandbox']
+}
+
 /** It is made of X11 and the system's Chromium. Elsewhere every start tries the real runtime. */
 const hasStandIn = process.platform === 'linux'
 
-function programIn(folder) {
+/** The runtime's program, where it has been fetched. */
+export function programIn(folder = runtimePackage) {
   try {
     const program = join(folder, 'dist', readFileSync(join(folder, 'path.txt'), 'utf8'))
     return existsSync(program) ? program : undefined
@@ -54,13 +72,7 @@ function programIn(folder) {
   }
 }
 
-function obstacleToFetching(folder, failure) {
-  const { engines } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'))
-  const needed = /\d+(\.\d+)*/.exec(engines?.node ?? '')?.[0] ?? '0'
-  const { node } = process.versions
-  if (node.localeCompare(needed, 'en', { numeric: true }) < 0) {
-    return `can only be fetched by Node.js ${needed} or newer, and this is ${node}`
-  }
+function earlierFailure(failure) {
   const failedAt = statSync(failure, { throwIfNoEntry: false })?.mtimeMs ?? 0
   if (!hasStandIn || Date.now() - failedAt > day) return undefined
   return `${readFileSync(failure, 'utf8')} (the next try is due a day later, or without ${failure})`
@@ -75,6 +87,7 @@ async function fetchRuntime(folder, patienceMs, say) {
   const installer = startChild(process.execPath, [join(folder, 'install.js')], {
     env: {
       ...process.env,
+      ...proxyOfNpm(process.env),
       ...{ TMPDIR: download, TEMP: download, TMP: download },
       ELECTRON_GET_NO_PROGRESS: '1',
       ELECTRON_GET_USE_PROXY: '1',
@@ -111,16 +124,22 @@ async function fetchRuntime(folder, patienceMs, say) {
   return `couldn't be fetched${reason && `: ${reason}`}`
 }
 
-/** Libraries that the runtime needs may be missing, or the system may keep it from shutting its pages in. */
+/** `npm` tells its scripts of the proxy that only its own settings name. */
+function proxyOfNpm({ npm_config_https_proxy, npm_config_proxy, npm_config_noproxy, ...env }) {
+  const given = { HTTPS_PROXY: npm_config_https_proxy || npm_config_proxy, NO_PROXY: npm_config_noproxy }
+  const isSet = (name) => env[name] !== undefined || env[name.toLowerCase()] !== undefined
+  return Object.fromEntries(Object.entries(given).filter(([name, value]) => value && !isSet(name)))
+}
+
+/** Libraries that it needs may be missing. */
 function obstacleToRunning(program) {
   const env = { ...process.env, ELECTRON_RUN_AS_NODE: '1' }
   const { status, stderr } = spawnSync(program, ['-e', '0'], { env, encoding: 'utf8' })
-  if (status !== 0) return `doesn't run here${stderr ? `: ${stderr.trim().split('\n')[0]}` : ''}`
-  if (process.platform !== 'linux' || process.getuid() === 0) return undefined
-  const helper = join(dirname(program), 'chrome-sandbox')
-  const { uid, mode } = statSync(helper, { throwIfNoEntry: false }) ?? { uid: 0, mode: 0o4755 }
-  const isReady = uid === 0 && (mode & 0o4000) !== 0
-  const mayDoWithout = spawnSync('unshare', ['--user', '--map-root-user', 'true']).status === 0
-  if (isReady || mayDoWithout) return undefined
-  return `may not shut its pages in here (sudo chown root ${helper} && sudo chmod 4755 ${helper} lets it)`
+  if (status === 0) return undefined
+  return `doesn't run here${stderr ? `: ${stderr.trim().split('\n')[0]}` : ''}`
+}
+
+/** As a shell takes it, whatever is in it. */
+function quoted(path) {
+  return `'${path.replaceAll("'", "'\\''")}'`
 }

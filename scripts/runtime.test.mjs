@@ -1,12 +1,18 @@
 import { once } from 'node:events'
-import { existsSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder.ts'
-import { findRuntime } from './runtime.mjs'
+import { findRuntime, switchesFor } from './runtime.mjs'
 
-beforeEach(() => vi.stubEnv('TALLYFIN_RUNTIME', ''))
+beforeEach(() => {
+  vi.stubEnv('TALLYFIN_RUNTIME', '')
+  return () => {
+    vi.unstubAllEnvs()
+    vi.restoreAllMocks()
+  }
+})
 
 const install = `
   require('node:fs').mkdirSync(__dirname + '/dist', { recursive: true })
@@ -14,10 +20,9 @@ const install = `
   require('node:fs').writeFileSync(__dirname + '/path.txt', 'electron')`
 
 /** A package that notes each run of its installer. */
-function packageWith(installer, node = '>=18') {
+function packageWith(installer) {
   const folder = temporaryFolder()
   const said = []
-  writeFileSync(join(folder, 'package.json'), JSON.stringify({ engines: { node } }))
   writeFileSync(join(folder, 'runs'), '')
   writeFileSync(
     join(folder, 'install.js'),
@@ -79,29 +84,47 @@ test('a slow download goes on, and says so', async () => {
   expect(existsSync(join(folder, 'download'))).toBe(false)
 })
 
-test('behind a proxy it is asked for the runtime, as it was for the packages', async () => {
-  const asked = []
-  const proxy = createServer().on('connect', ({ url }, socket) => {
-    asked.push(url)
-    socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
-  })
-  await once(proxy.listen(0, '127.0.0.1'), 'listening')
-  vi.stubEnv('https_proxy', `http://127.0.0.1:${proxy.address().port}`)
-  vi.stubEnv('no_proxy', '')
-  const get = import.meta.resolve('@electron/get')
-  const { find } = packageWith(`
+test.each([
+  ['the environment', { https_proxy: 'PROXY', npm_config_https_proxy: 'http://127.0.0.1:9' }, true],
+  ['npm', { npm_config_https_proxy: 'PROXY', npm_config_proxy: 'http://127.0.0.1:9' }, true],
+  ['npm, for everything', { npm_config_proxy: 'PROXY' }, true],
+  ['npm, for others', { npm_config_proxy: 'PROXY', npm_config_noproxy: 'runtime.invalid' }, false],
+])(
+  'a proxy that %s names is asked for the runtime, as it was for the packages',
+  async (_who, env, isAsked) => {
+    const asked = []
+    const proxy = createServer().on('connect', ({ url }, socket) => {
+      asked.push(url)
+      socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
+    })
+    await once(proxy.listen(0, '127.0.0.1'), 'listening')
+    for (const name of ['https_proxy', 'HTTPS_PROXY', 'no_proxy', 'NO_PROXY']) vi.stubEnv(name, undefined)
+    for (const [name, value] of Object.entries(env)) {
+      vi.stubEnv(name, value.replace('PROXY', `http://127.0.0.1:${proxy.address().port}`))
+    }
+    const get = import.meta.resolve('@electron/get')
+    const { find } = packageWith(`
     const from = { mirrorOptions: { mirror: 'https://runtime.invalid/' }, cacheRoot: __dirname }
     import('${get}').then(({ download }) => download('45.0.0', from)).catch(() => process.exit(1))`)
-  expect(await find()).toBeUndefined()
-  proxy.close()
-  expect(asked).toEqual(['runtime.invalid:443'])
-})
+    expect(await find()).toBeUndefined()
+    proxy.close()
+    expect(asked).toEqual(isAsked ? ['runtime.invalid:443'] : [])
+  },
+)
 
-test('a Node.js that is too old for the installer is named', async () => {
-  const { find, runs, said } = packageWith(install, '>= 99.12.0')
-  expect(await find()).toBeUndefined()
-  expect(said).toEqual([expect.stringContaining('can only be fetched by Node.js 99.12.0 or newer')])
-  expect(runs()).toBe(0)
+test('a system that keeps the pages from being shut in gets the real runtime, and says how to let it', async () => {
+  const folder = join(temporaryFolder(), "Ann's clone")
+  mkdirSync(folder)
+  writeFileSync(join(folder, 'unshare'), '#!/bin/sh\nexit 1', { mode: 0o755 })
+  writeFileSync(join(folder, 'chrome-sandbox'), '')
+  vi.stubEnv('PATH', folder)
+  vi.spyOn(process, 'getuid').mockReturnValue(1000)
+  const said = []
+  const { find } = packageWith(install)
+  expect(await find()).toMatch(/electron$/)
+  expect(switchesFor(join(folder, 'electron'), (line) => said.push(line))).toEqual(['--no-sandbox'])
+  const helper = `'${folder.replace("'", "'\\''")}/chrome-sandbox'`
+  expect(said).toEqual([expect.stringContaining(`sudo chown root ${helper} && sudo chmod 4755 ${helper}`)])
 })
 
 test('the stand-in can be asked for', async () => {

@@ -8,7 +8,8 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join, relative, resolve, sep } from 'node:path'
 import { parseArgs } from 'node:util'
-import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
+import { ensureSystem, root } from './setup.mjs'
 import { themes, themesNamed } from './themes.mjs'
 
 const usage =

@@ -1,6 +1,6 @@
 // Runs the local service from the source: npm run service -- --seed derby --speed 20
 import { ensureBuilt } from './build.mjs'
-import { ensurePackages } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
 
 await ensurePackages()
 await ensureBuilt('service')

@@ -1,29 +1,10 @@
-// What a fresh clone needs before anything runs. Uses nothing but Node.js itself.
+// What a fresh clone needs of the system before anything runs.
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync } from 'node:fs'
+import { existsSync, readdirSync, statSync } from 'node:fs'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { run } from './children.mjs'
-import { npmScript } from './tools.mjs'
 
 export const root = dirname(dirname(fileURLToPath(import.meta.url)))
-
-/** Installs the packages when they are missing or not those of the lock file. */
-export async function ensurePackages() {
-  const installed = join(root, 'node_modules/.package-lock.json')
-  if (holdsAll(readJson(installed), readJson(join(root, 'package-lock.json')))) return
-  console.log('Installing the packages of package-lock.json, which takes some minutes the first time …')
-  // An install that is broken off leaves no list, so the next start begins it anew.
-  rmSync(installed, { force: true })
-  const install = [npmScript(process), 'ci', '--no-audit', '--no-fund', '--loglevel=error']
-  // It says nothing as it goes, but what it lays down grows here.
-  const watch = setInterval(() => {
-    console.log(`Still installing: ${Math.round(sizeOf(dirname(installed)) / 1e6)} MB so far …`)
-  }, 15_000)
-  await run(process.execPath, install, { cwd: root })
-  clearInterval(watch)
-  utimesSync(installed, new Date(), new Date())
-}
 
 /** What the stand-in runtime and a virtual display are made of, and the Debian packages that hold it. */
 const browser = {
@@ -80,14 +61,6 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
   }
 }
 
-/** Packages for other platforms are in the lock file, and never installed. */
-function holdsAll(installed, locked) {
-  return Object.entries(locked?.packages ?? {}).every(
-    ([path, { version, optional }]) =>
-      path === '' || optional || installed?.packages[path]?.version === version,
-  )
-}
-
 /** In bytes, with all that is in it. What goes away meanwhile counts for nothing. */
 export function sizeOf(path) {
   const stats = statSync(path, { throwIfNoEntry: false })
@@ -97,10 +70,6 @@ export function sizeOf(path) {
   } catch {
     return 0
   }
-}
-
-function readJson(path) {
-  return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : undefined
 }
 
 function succeeds(command, args) {

@@ -1,8 +1,9 @@
 // Starts Tallyfin from the source. What stands after "--" goes to the app: npm start -- --hidden
 import { ensureBuilt } from './build.mjs'
 import { hasDisplay, launch } from './launch.mjs'
+import { ensurePackages } from './packages.mjs'
 import { findRuntime } from './runtime.mjs'
-import { ensurePackages, ensureSystem } from './setup.mjs'
+import { ensureSystem } from './setup.mjs'
 
 await ensurePackages()
 const runtime = await findRuntime()

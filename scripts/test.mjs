@@ -3,7 +3,8 @@
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { join, relative } from 'node:path'
-import { ensurePackages, ensureSystem, root } from './setup.mjs'
+import { ensurePackages } from './packages.mjs'
+import { ensureSystem, root } from './setup.mjs'
 import { toolScript } from './tools.mjs'
 
 await ensurePackages()

@@ -1,8 +1,13 @@
-import { readFileSync, writeFileSync } from 'node:fs'
+import { readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { temporaryFolder } from '../testing/temporaryFolder'
 import { LogFile } from './LogFile'
+
+vi.mock('node:fs', async (load) => {
+  const fs = await load<typeof import('node:fs')>()
+  return { ...fs, renameSync: vi.fn(fs.renameSync) }
+})
 
 const clock = () => Date.UTC(2026, 9, 15, 12, 30, 45, 987)
 
@@ -24,6 +29,18 @@ it('counts what an earlier run has written', () => {
   const log = new LogFile(folder, clock, 100)
   log.write('first of this run')
   expect(readFileSync(log.rotatedPath, 'utf8')).toMatch(/^x{100}.*first of this run\n$/)
+})
+
+it('keeps all its lines while another program has the file open, and starts a new one later', () => {
+  const log = new LogFile(temporaryFolder(), clock, 30)
+  writeFileSync(log.rotatedPath, 'older')
+  vi.mocked(renameSync).mockImplementationOnce(() => {
+    throw new Error('EBUSY')
+  })
+  log.write('first')
+  expect(readFileSync(log.rotatedPath, 'utf8')).toBe('older')
+  log.write('second')
+  expect(readFileSync(log.rotatedPath, 'utf8')).toMatch(/ first\n.* second\n$/)
 })
 
 it('never fails its caller', () => {

@@ -1,4 +1,4 @@
-import { appendFileSync, mkdirSync, renameSync, rmSync, statSync } from 'node:fs'
+import { appendFileSync, mkdirSync, renameSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { formatIso } from '../core/time/iso'
 
@@ -34,13 +34,9 @@ export class LogFile {
     }
   }
 
+  /** Windows renames no file that another program has open. The next line tries again. */
   private rotate(): void {
-    try {
-      renameSync(this.path, this.rotatedPath)
-    } catch {
-      rmSync(this.rotatedPath, { force: true })
-      renameSync(this.path, this.rotatedPath)
-    }
+    renameSync(this.path, this.rotatedPath)
     this.size = 0
   }
 }

@@ -12,11 +12,12 @@ import {
   runningFlavour,
   startLines,
 } from './launch/flavour'
-import { asksToExit, initialTarget, type LaunchTarget } from './launch/LaunchTarget'
-import { acquireSingleInstance, registerLinkScheme } from './launch/singleInstance'
+import { asksToExit, initialTarget, type LaunchTarget, nothingToEndCode } from './launch/LaunchTarget'
+import { acquireSingleInstance, endingCommand, registerLinkScheme } from './launch/singleInstance'
 import {
   linuxDisplayOf,
   ozoneX11Argument,
+  type RelaunchDecision,
   readDisplayChoice,
   relaunchDecision,
   startAgain,
@@ -44,7 +45,10 @@ const display = {
   environment: env,
   choice: isLinux ? readDisplayChoice(paths.data) : { wayland: false },
 }
-const relaunch = relaunchDecision(display, execPath, runningAppImage)
+// From the source, whoever started this process would take its end for the end of the program.
+const relaunch: RelaunchDecision = app.isPackaged
+  ? relaunchDecision(display, execPath, runningAppImage)
+  : { kind: 'stay', reason: 'chosen by the start from the source' }
 const relaunchedAs = isLinux ? env.TALLYFIN_RELAUNCHED : undefined
 // No later start and no child inherits the mark.
 delete env.TALLYFIN_RELAUNCHED
@@ -66,13 +70,14 @@ if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.exit(0)
 } else if (!acquireSingleInstance({ activate, target: openSoon, exit: () => app.quit() }, log)) {
   // For whoever started it from a terminal: the log on disk is the running program's.
-  const command = runningAppImage ?? (app.isPackaged ? 'tallyfin' : 'npm start --')
-  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. "${command} --exit" ends it.`)
+  const command = endingCommand(app.isPackaged, runningAppImage)
+  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. This ends it: ${command}`)
   app.quit()
 } else if (asksToExit(argv)) {
   // Nothing was running. This process takes a while to end, and a start handed to it meanwhile would be lost.
   app.releaseSingleInstanceLock()
-  app.quit()
+  if (app.isPackaged) app.quit()
+  else app.exit(nothingToEndCode)
 } else {
   const logFile = new LogFile(join(paths.data, 'logs'), Date.now)
   run(logFile).catch((error) => {

@@ -169,7 +169,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     alarmSound: sounds,
     streamWindow,
     // A player outside the sandbox could do anything to the computer.
-    streamsOpenInBrowser: platform === 'linux' && app.isPackaged && app.commandLine.hasSwitch('no-sandbox'),
+    streamsOpenInBrowser: platform === 'linux' && app.commandLine.hasSwitch('no-sandbox'),
   }
   const environment = new AppEnvironment(
     withTestHooks(seams, {

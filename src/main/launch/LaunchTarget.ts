@@ -4,6 +4,8 @@ export const launchRoutes = ['following', 'browse', 'settings', 'flyout'] as con
 export type LaunchRoute = (typeof launchRoutes)[number]
 export const maxLinkLength = 4096
 export const exitArgument = '--exit'
+/** With this code a program from the source ends that was asked to end another one, where there is none. */
+export const nothingToEndCode = 76
 
 /** What a command line asks to open. */
 export type LaunchTarget = { kind: 'link'; url: string } | { kind: 'route'; route: LaunchRoute }

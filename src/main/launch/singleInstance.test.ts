@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events'
 import { expect, it, vi } from 'vitest'
-import { acquireSingleInstance } from './singleInstance'
+import { acquireSingleInstance, endingCommand } from './singleInstance'
 
 const app = vi.hoisted(() => ({ current: undefined as never as EventEmitter & { holdsLock: boolean } }))
 vi.mock('electron', () => ({
@@ -52,4 +52,12 @@ it('leaves the program to the process that holds the lock', () => {
   app.current = Object.assign(new EventEmitter(), { holdsLock: false })
   expect(acquireSingleInstance({ activate() {}, target() {}, exit() {} }, () => {})).toBe(false)
   expect(app.current.eventNames()).toEqual([])
+})
+
+it.each([
+  [false, undefined, 'npm stop'],
+  [true, undefined, 'tallyfin --exit'],
+  [true, "/home/o'neil/My apps/T.AppImage", "'/home/o'\\''neil/My apps/T.AppImage' --exit"],
+])('packaged %s, as the AppImage %s: "%s" ends it', (isPackaged, appImage, command) => {
+  expect(endingCommand(isPackaged, appImage)).toBe(command)
 })

@@ -1,5 +1,12 @@
 import { app } from 'electron'
-import { asksToExit, isTallyfinLink, type LaunchTarget, launchTargetOf, scheme } from './LaunchTarget'
+import {
+  asksToExit,
+  exitArgument,
+  isTallyfinLink,
+  type LaunchTarget,
+  launchTargetOf,
+  scheme,
+} from './LaunchTarget'
 
 /** What the running program does with the command line of a second start. */
 export interface HandOver {
@@ -28,6 +35,13 @@ export function acquireSingleInstance(handOver: HandOver, log: (message: string)
     else log('Ignored a link that is not tallyfin://')
   })
   return true
+}
+
+/** Ends the running program, typed into a terminal as it stands. */
+export function endingCommand(isPackaged: boolean, appImage: string | undefined): string {
+  if (!isPackaged) return 'npm stop'
+  const program = appImage === undefined ? 'tallyfin' : `'${appImage.replaceAll("'", "'\\''")}'`
+  return `${program} ${exitArgument}`
 }
 
 /** Whether links now open this program. A development run leaves them to an installed one. */
