@@ -1,8 +1,14 @@
+import * as fs from 'node:fs'
 import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { temporaryFolder } from '../testing/temporaryFolder'
 import { LogFile } from './LogFile'
+
+vi.mock('node:fs', async (actual) => {
+  const real = await actual<typeof fs>()
+  return { ...real, renameSync: vi.fn(real.renameSync) }
+})
 
 const clock = () => Date.UTC(2026, 9, 15, 12, 30, 45, 987)
 
@@ -24,6 +30,20 @@ it('counts what an earlier run has written', () => {
   const log = new LogFile(folder, clock, 100)
   log.write('first of this run')
   expect(readFileSync(log.rotatedPath, 'utf8')).toMatch(/^x{100}.*first of this run\n$/)
+})
+
+it('keeps the older log, and goes on in the newer, for as long as that is held', () => {
+  const folder = temporaryFolder()
+  writeFileSync(join(folder, 'tallyfin.1.log'), 'older')
+  const log = new LogFile(folder, clock, 10)
+  vi.mocked(fs.renameSync).mockImplementation(() => {
+    throw new Error('EBUSY')
+  })
+  log.write('first')
+  expect(readFileSync(log.rotatedPath, 'utf8')).toBe('older')
+  vi.mocked(fs.renameSync).mockReset()
+  log.write('second')
+  expect(readFileSync(log.rotatedPath, 'utf8')).toMatch(/first\n.*second\n$/)
 })
 
 it('never fails its caller', () => {

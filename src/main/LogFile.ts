@@ -1,4 +1,4 @@
-import { appendFileSync, mkdirSync, renameSync, rmSync, statSync } from 'node:fs'
+import { appendFileSync, mkdirSync, renameSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { formatIso } from '../core/time/iso'
 
@@ -28,19 +28,12 @@ export class LogFile {
       const line = `${formatIso(this.clock())} ${message}\n`
       appendFileSync(this.path, line)
       this.size += Buffer.byteLength(line)
-      if (this.size > this.limit) this.rotate()
+      if (this.size <= this.limit) return
+      // Where another program has it open, Windows refuses, and the next line tries again.
+      renameSync(this.path, this.rotatedPath)
+      this.size = 0
     } catch {
       // A failing log never fails what it tells of.
     }
-  }
-
-  private rotate(): void {
-    try {
-      renameSync(this.path, this.rotatedPath)
-    } catch {
-      rmSync(this.rotatedPath, { force: true })
-      renameSync(this.path, this.rotatedPath)
-    }
-    this.size = 0
   }
 }
