@@ -29,6 +29,7 @@ export default defineConfig({
     build: {
       outDir: 'out/renderer',
       minify: true,
+      license: { fileName: 'licenses.txt' },
       rollupOptions: { input: 'src/renderer/index.html' },
     },
     plugins: [react(), contentPolicy()],

@@ -8,6 +8,15 @@ const isOpen = (app: App) =>
     webContents.getAllWebContents().some((page) => page.getURL().includes('view=flyout')),
   )
 
+function groundBeforeScripts(): string {
+  const { dataset } = document.documentElement
+  const { view } = dataset
+  delete dataset.view
+  const ground = getComputedStyle(document.body).backgroundColor
+  dataset.view = view
+  return ground
+}
+
 test('a click on the tray icon opens the quick look, which goes when the person turns to something else', async () => {
   const app = await App.start(new Evening('19:50').options)
   const main = await app.page('app')
@@ -18,6 +27,8 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   )
   const scoreBar = await app.page('bar')
   await expect.poll(() => scoreBar.text('button')).toContain('LIV')
+  // It would stand as a box until its script runs, and tells the style sheet which view this is.
+  expect(await scoreBar.evaluate(groundBeforeScripts)).toBe('rgba(0, 0, 0, 0)')
   await app.main(({ person }) => person.clickTray())
   const flyout = await app.page('flyout')
   await expect.poll(() => flyout.text('h2')).toBe('Live now')

@@ -50,6 +50,7 @@ test('the packages for Linux are whole, and the AppImage starts in a new home', 
   load(program, '@sentry/electron/main', 'electron-updater', 'koffi')
   const resources = ['aliases.json', 'flags', 'fonts', 'icons', 'sounds', 'titles']
   expect(readdirSync(join(program, 'resources'))).toEqual(expect.arrayContaining(resources))
+  expect(readFileSync(join(program, 'LICENSES.libraries.txt'), 'utf8')).toContain('## react-dom')
   // An AppImage writes its own when it starts.
   const own = appImageDesktopEntry('/opt/Tallyfin/tallyfin').replaceAll('"', '')
   expect(menuEntry(packageIn(folder, '.deb'))).toEqual(expect.arrayContaining(own.trimEnd().split('\n')))

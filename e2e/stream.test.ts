@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { Bridge } from '../src/shared/Bridge'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
@@ -89,6 +91,17 @@ test('the stream plays beside what the person does, and its size, pin and place 
   expect(next.app.log().join('\n')).toMatch(/asked for 960 by 540 .* after it was made/)
   expect(states).not.toContain(above)
   await expect.poll(() => next.strip.texts('button')).toEqual(['Mute', 'Pin', 'S', 'M', 'L', 'Close'])
+
+  // It is the only window, and has only just been made smaller, when the person signs out.
+  await next.app.main(({ BrowserWindow }) => {
+    for (const window of BrowserWindow.getAllWindows()) window.destroy()
+  })
+  const signOut = next.app.main(({ BaseWindow, person }) => {
+    BaseWindow.getAllWindows()[0]!.once('resize', () => setImmediate(() => person.endSession()))
+  })
+  await Promise.all([signOut, next.strip.click('button', 'S').catch(() => {}), next.app.ended])
+  const stored = JSON.parse(readFileSync(join(options.data, 'windows.json'), 'utf8'))
+  expect(stored.stream.width).toBe(560)
 })
 
 test('the strip is worked by the keyboard, and closes the window', async () => {

@@ -83,8 +83,11 @@ export class BaseWindow extends ApiEmitter {
     if (options.alwaysOnTop) this.top.setState('above', true)
     if (options.fullscreen) this.top.setState('fullscreen', true)
     if (options.opacity !== undefined) this.setOpacity(options.opacity)
-    // What a page draws in it gives it its shape.
-    if (options.transparent) this.top.setShape([])
+    if (options.transparent) {
+      // What a page draws in it gives it its shape.
+      this.top.setShape([])
+      this.top.pages.showsThrough = true
+    }
     this.#hear()
     this.setContentView(this.contentView)
     openWindows.add(this)

@@ -16,6 +16,7 @@ export function configuration({ feed, standIn, windowsParts }) {
     files: [
       'package.json',
       'out/{main,preload,renderer}/**',
+      '!out/renderer/licenses.txt',
       // What comes with the packages that are loaded at run time, and is never loaded itself.
       '!**/*.{map,ts,mts,cts,c,cc,h,hh,inc,S,asm,def,lib}',
       '!node_modules/{sentry,oxc-parser,@oxc-parser,@oxc-project,@sentry/bundler-plugins}{,/**}',
@@ -29,6 +30,8 @@ export function configuration({ feed, standIn, windowsParts }) {
     ],
     // Libraries of the system load only from real files.
     asarUnpack: ['**/*.node'],
+    // Beside those of the runtime, for people to read.
+    extraFiles: [{ from: 'out/renderer/licenses.txt', to: 'LICENSES.libraries.txt' }],
     extraResources: [{ from: 'resources', to: '.', filter: ['**/*', '!drawings{,/**}'] }],
     // Here and not with a target: only so does the program learn where its updates are kept.
     publish: feed ? { provider: 'generic', url: feed } : null,

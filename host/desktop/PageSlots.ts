@@ -20,6 +20,8 @@ interface Slot extends HeldPage {
 
 /** The windows of pages inside one of ours: where they stand, and which of them has the focus. */
 export class PageSlots {
+  /** Until a page is drawn there is what lies below, in place of the browser's own ground. */
+  showsThrough = false
   private readonly pages = new Map<number, Slot>()
   private focused: number | undefined
   /** The one that took the focus when the window manager last offered it. */
@@ -39,6 +41,7 @@ export class PageSlots {
     const slot = X.AllocID()
     X.CreateWindow(slot, this.parent, 0, 0, 1, 1, 0, 0, 0, 0, {})
     this.pages.set(page.window, { ...page, slot, isSeen: false, isFull: false, onFocus })
+    if (this.showsThrough) X.ChangeWindowAttributes(page.window, { backgroundPixmap: 0 })
     X.ReparentWindow(page.window, slot, 0, -page.inset)
     X.MapWindow(page.window)
     this.desktop.select(page.window, mask.FocusChange!)

@@ -39,6 +39,7 @@ declare module 'x11' {
   }
 
   interface WindowValues {
+    backgroundPixmap?: number
     backgroundPixel?: number
     bitGravity?: number
     winGravity?: number

@@ -124,6 +124,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     state: windowState,
     current: () => environment.streamWindow.state,
     allowsMainFrame: (address) => environment.streamWindow.allowsMainFrame(address),
+    onCreated: (window) => watchSessionEnd(window),
     onClosed: () => environment.streamWindow.windowWillClose(),
     serverBaseURL: () => environment.serverBaseURL,
     log,
@@ -185,7 +186,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   }
   const settings = environment.settingsStore
   const forgetBarSettings = followBarSettings({ settings, scoreBar, shortcut, platform })
-  saveAtSessionEnd({ environment, windowState })
+  const watchSessionEnd = saveAtSessionEnd({ environment, windowState })
 
   // --- what the pages see of it ---
 

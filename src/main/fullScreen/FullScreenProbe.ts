@@ -1,11 +1,8 @@
-import { createRequire } from 'node:module'
+import { type ForeignFunctions, loadForeignFunctions } from '../system/foreignFunctions'
 import type { Rectangle } from '../windows/rectangles'
 import { openLinuxReader } from './linuxReader'
 import { ProbeCrashGuard } from './ProbeCrashGuard'
 import { openWindowsReader } from './windowsReader'
-
-/** The package through which native functions are called. */
-export type ForeignFunctions = typeof import('koffi').default
 
 export type ProbeStatus = { state: 'ready' } | { state: 'off'; reason: string }
 
@@ -44,10 +41,6 @@ export function createFullScreenProbe({ platform, dataFolder, version, log }: Op
     open: () => open(loadForeignFunctions()),
     log,
   })
-}
-
-export function loadForeignFunctions(): ForeignFunctions {
-  return createRequire(import.meta.url)('koffi')
 }
 
 export function statusLine(status: ProbeStatus): string {

@@ -1,4 +1,5 @@
-import type { ForeignFunctions, FullScreenReader } from './FullScreenProbe'
+import type { ForeignFunctions } from '../system/foreignFunctions'
+import type { FullScreenReader } from './FullScreenProbe'
 
 const AnyPropertyType = 0
 /** How much is read of the list of a window's states. */

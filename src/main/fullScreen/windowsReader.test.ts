@@ -1,6 +1,6 @@
 import koffi from 'koffi'
 import { expect, it, test } from 'vitest'
-import type { ForeignFunctions } from './FullScreenProbe'
+import type { ForeignFunctions } from '../system/foreignFunctions'
 import { openWindowsReader, windowsFullScreenRect } from './windowsReader'
 
 const monitorRect = { left: -1920, top: 0, right: 0, bottom: 1080 }

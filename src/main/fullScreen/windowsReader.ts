@@ -1,5 +1,6 @@
+import type { ForeignFunctions } from '../system/foreignFunctions'
 import type { Rectangle } from '../windows/rectangles'
-import type { ForeignFunctions, FullScreenReader } from './FullScreenProbe'
+import type { FullScreenReader } from './FullScreenProbe'
 
 /** As the system has it: the right and bottom edges lie outside. */
 interface Edges {

@@ -1,8 +1,5 @@
-import {
-  type ForeignFunctions,
-  type FullScreenProbe,
-  loadForeignFunctions,
-} from '../fullScreen/FullScreenProbe'
+import type { FullScreenProbe } from '../fullScreen/FullScreenProbe'
+import { type ForeignFunctions, loadForeignFunctions } from '../system/foreignFunctions'
 
 /** Milliseconds after a menu's end in which a window that the person has clicked, or opened by it, comes forward. */
 const settleMs = 100

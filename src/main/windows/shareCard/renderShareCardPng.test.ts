@@ -119,9 +119,9 @@ test.each<[string, Partial<typeof wellDrawn>, string?]>([
   ['drawn', {}],
   ['drawn for a display at 125 %', { scale: 1.25 }],
   ['drawn for a display at 110 %, where its window comes out larger', { scale: 1.1 }],
-  ['loaded and drawn slowly', { loadedAfter: 29_000, readyAfter: 9000 }],
+  ['loaded and drawn slowly', { loadedAfter: 29_000, readyAfter: 29_000 }],
   ['never loaded', { loadedAfter: 31_000 }, 'The share card did not finish drawing in time.'],
-  ['never ready', { readyAfter: 11_000 }, 'The share card did not finish drawing in time.'],
+  ['never ready', { readyAfter: 31_000 }, 'The share card did not finish drawing in time.'],
   [
     'drawn too coarsely',
     { ratioError: 0.02 },
@@ -137,7 +137,7 @@ test.each<[string, Partial<typeof wellDrawn>, string?]>([
   card = { ...wellDrawn, ...changes }
   const log: string[] = []
   const picture = renderShareCardPng({ card: {} as ShareCard }, (line) => log.push(line))
-  await vi.advanceTimersByTimeAsync(40_000)
+  await vi.advanceTimersByTimeAsync(70_000)
   expect(await picture).toBe(failure ? undefined : '2400x1260')
   expect(log.filter((line) => !line.startsWith('Share card, '))).toEqual(failure ? [failure] : [])
   await vi.advanceTimersByTimeAsync(100)

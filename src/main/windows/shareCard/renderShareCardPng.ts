@@ -24,9 +24,8 @@ const ratioTolerance = 0.01
 const zoomPoll = 20
 const zoomPatience = 2000
 const readyPoll = 25
-/** The loading has a limit of its own: a busy computer needs long for it. */
-const loadingTimeoutMs = 30_000
-const shareCardTimeoutMs = 10_000
+/** For the loading, and again for the drawing: a busy computer needs long for either. */
+const stepTimeoutMs = 30_000
 
 type Note = (text: string) => void
 
@@ -48,9 +47,9 @@ export async function renderShareCardPng(
     const picture = markedPicture(page)
     const lost = loss(page)
     const loading = loadView(window, 'share').then(() => true)
-    if (await inTime(loading, loadingTimeoutMs, lost)) {
+    if (await inTime(loading, stepTimeoutMs, lost)) {
       note('page loaded')
-      const image = await inTime(draw(page, job, picture, note), shareCardTimeoutMs, lost)
+      const image = await inTime(draw(page, job, picture, note), stepTimeoutMs, lost)
       if (image) return pngOf(image, note, log)
     }
     note('did not finish drawing in time')

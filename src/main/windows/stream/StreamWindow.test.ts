@@ -150,6 +150,7 @@ beforeEach(() => {
     },
     current: () => ({ pinned: true, size: 'medium' }),
     allowsMainFrame: () => true,
+    onCreated: () => {},
     onClosed: () => {
       closed += 1
       stream.tearDown()

@@ -19,6 +19,7 @@ interface Options {
   current: () => Pick<StreamWindowState, 'pinned' | 'size'>
   /** Whether the player itself may go to an address. */
   allowsMainFrame: (address: string) => boolean
+  onCreated: (window: BaseWindow) => void
   /** The window has closed, whoever closed it. */
   onClosed: () => void
   serverBaseURL: () => string
@@ -152,6 +153,7 @@ export class StreamWindow implements StreamWindowShell {
 
     this.putStrip(window)
     this.listenTo(window)
+    this.options.onCreated(window)
     return window
   }
 
