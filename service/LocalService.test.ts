@@ -155,6 +155,22 @@ it('draws what matches name, and has a page behind each link of the app', async 
   expect(await read('/embed?platform=twitch&channel=derby&muted=1')).toContain('Sound off')
 })
 
+it('feeds calendars what is planned, at midnight where only the day is known', async () => {
+  const { service, client } = await start({ clock: () => Date.UTC(2026, 9, 13, 9, 30) })
+  const matches = [
+    ...(await client.events('2026-10-13', 'UTC', 'esports')).data,
+    ...(await client.events('2026-10-25', 'UTC', 'football')).data,
+  ]
+  const feedOf = async ({ competitionId }: Event) =>
+    (await fetch(`${service.url}/ics?follow=${competitionId}&tz=UTC&g=1`)).text()
+  const calledOff = matches.find(({ status }) => status.phase === 'postponed')!
+  expect(await feedOf(calledOff)).not.toContain(calledOff.id)
+  const untimed = matches.find(({ status }) => status.detail === 'Time TBD')!
+  expect(await feedOf(untimed)).toMatch(
+    new RegExp(`UID:${untimed.id}@tallyfin\\r\\n.*\\r\\nDTSTART:20261025T000000Z`),
+  )
+})
+
 it('takes usage data and feedback', async () => {
   const { service } = await start()
   const post = (path: string, body: string) => fetch(service.url + path, { method: 'POST', body })

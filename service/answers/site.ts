@@ -1,4 +1,4 @@
-import { Event } from '../../src/core/model/Event'
+import type { Event } from '../../src/core/model/Event'
 import { MatchLength } from '../../src/core/renderers/MatchLength'
 import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
 import { DAY, formatIso, MINUTE, SECOND } from '../../src/core/time/iso'
@@ -56,7 +56,9 @@ export function calendarFeed({ season, query }: Ask): string {
   const competitions = season.world.competitions.filter(
     ({ id, teams }) => ids.has(id) || teams.some((team) => ids.has(team.id)),
   )
-  return calendar(season.between(competitions, now, now + 30 * DAY).filter(isFollowed))
+  const isPlanned = ({ status }: Event) => status.phase !== 'postponed' && status.phase !== 'cancelled'
+  const matches = season.between(competitions, now, now + 30 * DAY)
+  return calendar(matches.filter((match) => isFollowed(match) && isPlanned(match)))
 }
 
 function find({ season, id }: Ask): Event {
@@ -68,18 +70,17 @@ function find({ season, id }: Ask): Event {
 function calendar(matches: readonly Event[]): string {
   const time = (instant: number) => formatIso(instant).replace(/[-:]|\.\d+/g, '')
   const text = (words: string) => words.replace(/[\\;,]/g, '\\$&')
-  const entries = matches
-    .filter(Event.hasConfirmedStartTime)
-    .flatMap((match) => [
-      'BEGIN:VEVENT',
-      `UID:${match.id}@tallyfin`,
-      `DTSTAMP:${time(match.startTime)}`,
-      `DTSTART:${time(match.startTime)}`,
-      `DTEND:${time(match.startTime + (MatchLength.expected(match) ?? (120 * MINUTE) / SECOND) * SECOND)}`,
-      `SUMMARY:${text(registry.renderer(match.sport).fixtureText(match))}`,
-      `DESCRIPTION:${text(match.competitionName)}`,
-      'END:VEVENT',
-    ])
+  // A match without a time stands at midnight UTC of its day.
+  const entries = matches.flatMap((match) => [
+    'BEGIN:VEVENT',
+    `UID:${match.id}@tallyfin`,
+    `DTSTAMP:${time(match.startTime)}`,
+    `DTSTART:${time(match.startTime)}`,
+    `DTEND:${time(match.startTime + (MatchLength.expected(match) ?? (120 * MINUTE) / SECOND) * SECOND)}`,
+    `SUMMARY:${text(registry.renderer(match.sport).fixtureText(match))}`,
+    `DESCRIPTION:${text(match.competitionName)}`,
+    'END:VEVENT',
+  ])
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',

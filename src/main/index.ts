@@ -22,6 +22,7 @@ import {
   relaunchDecision,
   startAgain,
 } from './linux/display'
+import { nameTimeZone } from './linux/nameTimeZone'
 import { describeError, log, logTo } from './log'
 import { configurePaths } from './paths'
 import { watchProcesses } from './processes'
@@ -34,6 +35,7 @@ import { appPageUrl } from './windows/pages'
 
 const { platform, env, argv, execPath } = process
 const isLinux = platform === 'linux'
+if (isLinux) nameTimeZone(env)
 const rules = flavourRules(runningFlavour)
 const identityPlan = identityPlanFor(runningFlavour, identityFor(app.isPackaged))
 // Before the lock, which the platform keeps in the data folder.

@@ -29,7 +29,7 @@ export const WeekAgenda = {
 
   make(matches: readonly Event[], now: number, timeZone: string): WeekAgenda {
     const today = LocalDay.startOfDay(now, timeZone)
-    const end = dayAfter(today, length, timeZone)
+    const end = LocalDay.startOfLaterDay(today, length, timeZone)
     const days = new Map<number, Event[]>()
     const add = (start: number, match: Event) => days.set(start, [...(days.get(start) ?? []), match])
     for (const match of matches) {
@@ -67,13 +67,19 @@ export const WeekAgenda = {
     return LocalDay.startOfDay(noon, timeZone)
   },
 
+  /** "Wed 28 Oct" */
+  dayText: (match: Event, timeZone: string): string =>
+    RenderText.day(WeekAgenda.dayStart(match, timeZone), timeZone),
+
   /** The days after the first of a match of several days. One that is over keeps its first day alone. */
   laterPlayDays(match: Event, timeZone: string): number[] {
     const { phase } = match.status
     const count = phase === 'scheduled' || Phase.isInPlay(phase) ? MatchLength.playDays(match) : 1
     if (count === 1) return []
     const first = WeekAgenda.dayStart(match, timeZone)
-    return Array.from({ length: count - 1 }, (_, index) => dayAfter(first, index + 1, timeZone))
+    return Array.from({ length: count - 1 }, (_, index) =>
+      LocalDay.startOfLaterDay(first, index + 1, timeZone),
+    )
   },
 
   /** Whether a row shows no time, and so goes last in its day. */
@@ -115,11 +121,6 @@ export const WeekAgenda = {
 
   sports: ({ days }: WeekAgenda): Set<Sport> =>
     new Set(days.flatMap(({ events }) => events.map(({ sport }) => sport))),
-}
-
-/** The start of the day that many days on. A clock change can take the midnight of either. */
-function dayAfter(start: number, days: number, timeZone: string): number {
-  return LocalDay.startOfDay(LocalDay.addDays(start, days, timeZone), timeZone)
 }
 
 /** Most of the matches that pages list are weeks away; the calendar is asked only about the others. */

@@ -52,8 +52,10 @@ it('follows a match that starts later', () => {
   ])
   const headerLine = (copy?: Event) =>
     MatchNightPlan.headerLine(copy, registry, 'UTC', 'twentyFourHour', kickOff)
-  expect([headerLine(late), headerLine(event), headerLine()]).toEqual([
+  const begun = { ...live, beganAt: kickOff + MINUTE }
+  expect([headerLine(late), headerLine(event), headerLine(begun), headerLine()]).toEqual([
     'Match night: Northgate v Southport, about 15:45',
+    'Match night: Northgate v Southport, 15:00',
     'Match night: Northgate v Southport, 15:00',
     'Match night',
   ])

@@ -113,8 +113,9 @@ export const MatchNightPlan = {
     now: number,
   ): string {
     if (!match) return 'Match night'
-    const start = MatchNightPlan.start(match)
-    const about = match.status.phase === 'scheduled' && start !== match.startTime ? 'about ' : ''
+    // The planned start stays, or a screen reader would read the line again at a kick-off that is a minute late.
+    const start = EffectiveStart.of(match)
+    const about = start === match.startTime ? '' : 'about '
     const time = RenderText.clockTime(start, now, timeZone, clock)
     return `Match night: ${title(match, registry)}, ${about}${time}`
   },

@@ -3,12 +3,15 @@ export type APIError =
   | { kind: 'http'; status: number; code?: string; message?: string }
   | { kind: 'invalidResponse' }
   | { kind: 'decoding'; detail: string }
+  /** A network that wants a sign-in first answers for the service, with its own page. */
+  | { kind: 'webPage' }
   | { kind: 'transport'; message: string }
 
 const kinds: readonly unknown[] = [
   'http',
   'invalidResponse',
   'decoding',
+  'webPage',
   'transport',
 ] satisfies APIError['kind'][]
 
@@ -21,6 +24,7 @@ export const APIError = {
   }),
   invalidResponse: { kind: 'invalidResponse' } as APIError,
   decoding: (detail: string): APIError => ({ kind: 'decoding', detail }),
+  webPage: { kind: 'webPage' } as APIError,
   transport: (message: string): APIError => ({ kind: 'transport', message }),
 
   is: (failure: unknown): failure is APIError =>
@@ -35,6 +39,8 @@ export const APIError = {
         return 'Invalid server response'
       case 'decoding':
         return `Unreadable server data (${error.detail})`
+      case 'webPage':
+        return 'This network may want you to sign in first.'
       case 'transport':
         return `Network error: ${error.message}`
     }

@@ -194,6 +194,7 @@ export class FetchAPIClient {
   }
 
   decode<T>(text: string, payload: Codec<T>): Envelope<T> {
+    if (text.trimStart().startsWith('<')) throw APIError.webPage
     try {
       return JSONCoding.decode(text, Envelope.codec(payload))
     } catch (failure) {

@@ -55,9 +55,7 @@ export const EsportsRenderer = {
         const { phase, periodLabel, detail } = event.status
         switch (phase) {
           case 'scheduled':
-            return MatchStart.isServedAsDelayed(event)
-              ? MatchStart.delayedWord
-              : RenderText.clockTime(event.startTime, now, timeZone, clock)
+            return MatchStart.text(event, MatchStart.isServedAsDelayed(event), now, timeZone, clock)
           case 'live':
             return periodLabel ?? 'Live'
           case 'break':

@@ -44,7 +44,7 @@ const rows: Row[] = [
   {
     status: { phase: 'scheduled', detail: 'Time TBD' },
     late: 7200,
-    words: { all: 'Time TBD', esports: '15:00' },
+    words: { all: 'Time TBD' },
   },
   {
     status: { phase: 'scheduled', detail: 'Delayed' },

@@ -43,3 +43,9 @@ it('lasts until midnight on a day of 25 hours too', () => {
   expect(AlertPause.end('tomorrow', now, 'Europe/Berlin')).toBe(berlin(25, 0))
   expect(AlertPause.end('tomorrow', berlin(25, 0, 30), 'Europe/Berlin')).toBe(berlin(26, 0))
 })
+
+it('lasts no day longer where the next evening has no such hour', () => {
+  // Greenland's clocks go from 23:00 on Saturday to midnight.
+  const friday = Date.parse('2026-03-27T23:30-02:00')
+  expect(AlertPause.end('tomorrow', friday, 'America/Nuuk')).toBe(Date.parse('2026-03-28T00:00-02:00'))
+})

@@ -20,7 +20,7 @@ export const AlertPause = {
   },
 
   end: (length: AlertPauseLength, now: number, timeZone: string): number =>
-    length === 'hour' ? now + hour : LocalDay.startOfDay(LocalDay.addDays(now, 1, timeZone), timeZone),
+    length === 'hour' ? now + hour : LocalDay.startOfLaterDay(now, 1, timeZone),
 
   /** Changes the settings in place. It replaces the pause before it; a longer mute of a sport stays. */
   pause(settings: Muted, end: number): void {

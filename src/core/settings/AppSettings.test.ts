@@ -261,6 +261,13 @@ describe('what is in force', () => {
     vi.unstubAllEnvs()
   })
 
+  it("is called by today's name, whichever the system or the file has", () => {
+    const { timeZoneId } = AppSettings.decodeOrThrow({ timeZoneId: 'Europe/Kiev' })
+    vi.stubEnv('TZ', 'Asia/Kolkata')
+    expect([timeZoneId, intlSystemTimeZone()]).toEqual(['Europe/Kyiv', 'Asia/Kolkata'])
+    vi.unstubAllEnvs()
+  })
+
   it('mutes end at their instant', () => {
     const settings: AppSettings = {
       ...AppSettings.make(),

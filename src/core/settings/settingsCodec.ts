@@ -28,7 +28,13 @@ import { QuietHours } from './QuietHours'
 import { SceneLength } from './SceneLength'
 import { ShieldState } from './ShieldState'
 import { StreamWindowSize } from './StreamWindowSize'
-import { favouriteSportsCodec, followAlarmsCodec, pinsField, sceneSecondsCodec } from './settingsFields'
+import {
+  favouriteSportsCodec,
+  followAlarmsCodec,
+  pinsField,
+  sceneSecondsCodec,
+  timeZoneCodec,
+} from './settingsFields'
 import { UsageDataDefault } from './UsageDataDefault'
 
 export type AppSettings = ReturnType<ReturnType<typeof settingsCodec>['decode']>
@@ -41,7 +47,7 @@ export function settingsCodec(region?: string) {
   return struct({
     quietHours: withDefault(QuietHours.codec, QuietHours.make),
     /** Absent, the system's zone. */
-    timeZoneId: optional(stringCodec),
+    timeZoneId: optional(timeZoneCodec),
     launchAtLogin: off,
     /** Alerts may break through Do Not Disturb. */
     timeSensitive: off,

@@ -5,6 +5,7 @@ import { LostEntries } from '../json/LostEntries'
 import { LenientArray } from '../model/lists'
 import { Sport } from '../model/Sport'
 import { pairsOf } from '../store/valueCodecs'
+import { zoneName } from '../time/zoneName'
 import { AlarmConditions } from './AlarmConditions'
 import { SceneLength } from './SceneLength'
 
@@ -29,6 +30,12 @@ const sportRows = LenientArray.codec(Sport.codec)
 export const favouriteSportsCodec: Codec<Sport[]> = {
   ...sportRows,
   decode: (raw) => [...new Set(sportRows.decode(raw))],
+}
+
+/** A chosen zone bears the name that it is listed under. */
+export const timeZoneCodec: Codec<string> = {
+  ...stringCodec,
+  decode: (raw) => zoneName(stringCodec.decode(raw)),
 }
 
 export const sceneSecondsCodec: Codec<number> = {

@@ -1,4 +1,5 @@
 import { calendarOf } from '../time/ZoneCalendar'
+import { zoneName } from '../time/zoneName'
 
 interface Settings {
   readonly timeZoneId?: string
@@ -17,7 +18,7 @@ export function chosenTimeZone({ timeZoneId }: Settings): string | undefined {
 /** A system may name none, or one that no calendar takes. */
 export function intlSystemTimeZone(): string {
   const { timeZone } = new Intl.DateTimeFormat().resolvedOptions() as { timeZone?: string }
-  return timeZone !== undefined && isKnown(timeZone) ? timeZone : 'UTC'
+  return timeZone !== undefined && isKnown(timeZone) ? zoneName(timeZone) : 'UTC'
 }
 
 function isKnown(timeZone: string): boolean {

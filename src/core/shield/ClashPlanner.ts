@@ -22,6 +22,8 @@ const hour = 3600
 const seriesLength: Record<number, number> = { 1: hour, 3: 2.5 * hour, 5: 4 * hour }
 
 export const ClashPlanner = {
+  key: (eventIds: readonly string[]): string => eventIds.toSorted().join('+'),
+
   /** How long a match occupies the person, in seconds; of a Test, the first day. */
   duration(match: Event): number {
     const length = match.sport === 'esports' ? seriesLength[match.bestOf ?? 0] : MatchLength.firstDay(match)
@@ -46,7 +48,7 @@ export const ClashPlanner = {
     }
     return runs
       .filter((ids) => ids.length > 1)
-      .map((eventIds) => ({ key: eventIds.toSorted().join('+'), eventIds, catchUp: [] }))
+      .map((eventIds) => ({ key: ClashPlanner.key(eventIds), eventIds, catchUp: [] }))
   },
 
   /** A clash that gained or lost a match has another key; the pick is then found through its match. */

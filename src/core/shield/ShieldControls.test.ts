@@ -59,7 +59,9 @@ describe('a hidden match', () => {
     expect(note(settings(hidden))).toBe('Results hidden until you mark it watched.')
     expect(note(settings(hidden, true))).toBe('Scores are hidden. Change it in Settings, Scores.')
     expect(ShieldControls.standingsNote(settings({}, true))).toBe('Standings are hidden in Just remind me.')
-    expect(ShieldControls.standingsNote(settings({}))).toBe(ShieldCopy.standingsHidden)
+    expect(ShieldControls.standingsNote(settings({}))).toBe(
+      "Standings are hidden while you hide the result of one of this competition's matches.",
+    )
   })
 })
 

@@ -14,8 +14,7 @@ const words = {
   watchThis: 'Watch this',
   hidden: 'Hidden',
   resultsHidden: 'Results hidden until you mark it watched.',
-  standingsHidden:
-    'Standings are hidden while you hide results for this competition, a team in it or one of its matches.',
+  standingsHidden: "Standings are hidden while you hide the result of one of this competition's matches.",
 }
 
 const hideTitle = (kind: FollowKind): string => `Hide results for this ${kind}`

@@ -41,6 +41,12 @@ export const LocalDay = {
     return instantOfWall(timeZone, utc(year, month, day + days, hour, minute, second)) + milliseconds
   },
 
+  /** The start of the day that many days after the instant's. A clock change can take the midnight of either. */
+  startOfLaterDay(instant: number, days: number, timeZone: string): number {
+    const today = LocalDay.startOfDay(instant, timeZone)
+    return LocalDay.startOfDay(LocalDay.addDays(today, days, timeZone), timeZone)
+  },
+
   /** Month, day and hour past their range carry into the next unit. */
   atHour(year: number, month: number, day: number, hour: number, timeZone: string): number {
     return instantOfWall(timeZone, utc(year, month, day, hour))

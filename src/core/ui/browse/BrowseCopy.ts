@@ -1,4 +1,5 @@
 import type { Sport } from '../../model/Sport'
+import { SportStyle } from '../../model/SportStyle'
 import { PackCopy } from '../../packs/PackCopy'
 import type { DiscoverSection } from './BrowseLayout'
 
@@ -31,13 +32,15 @@ export const BrowseCopy = {
   searching: 'Searching',
   searchFailed: "Couldn't search",
   resultCount: (count: number): string => `${count} ${count === 1 ? 'result' : 'results'}`,
-  noResults: (query: string): string => `No results for "${query}"`,
-  noResultsHint: 'Check the spelling, or try another search.',
+  noResults: (query: string, sport: Sport): string =>
+    `No results for "${query}" in ${SportStyle.of(sport).inSentence}`,
+  noResultsHint: 'Check the spelling, or choose another sport above.',
   searchPlayers: 'Search players',
   searchPlayersHint: (sport: Sport): string =>
     `Type at least 3 letters of a ${sport === 'football' ? 'last name' : 'name'}.`,
 
   /** The button of a moment's menu. */
   chosen: (count: number): string => (count === 0 ? 'Choose' : `${count} followed`),
-  chooseFor: (title: string): string => `${title}: choose`,
+  /** The same with the moment's name, for a screen reader. */
+  chosenOf: (title: string, count: number): string => `${title}: ${BrowseCopy.chosen(count).toLowerCase()}`,
 }

@@ -19,6 +19,7 @@ export type FollowingItem =
   | { kind: 'liveLabel'; count: number }
   | { kind: 'live'; event: Event }
   | { kind: 'weekHeader'; sports: ReadonlySet<Sport>; hasRows: boolean }
+  | { kind: 'weekUnread' }
   | { kind: 'weekEmpty' }
   | { kind: 'weekAllLive' }
   | { kind: 'weekFilteredOut'; sport: Sport }
@@ -38,6 +39,8 @@ export type FollowingItem =
   | { kind: 'footer'; sources: readonly string[] }
 
 interface FollowingBoardInput {
+  /** The service has told nothing of what is followed yet. */
+  isUnread?: boolean
   refollow?: NeedsRefollow
   forYou?: readonly ForYouGroup[]
   live?: readonly Event[]
@@ -83,7 +86,7 @@ export const FollowingBoard = {
         ...live.map((event) => ({ kind: 'live' as const, event })),
       ]),
       { kind: 'weekHeader', sports: WeekAgenda.sports(week), hasRows: !WeekAgenda.isEmpty(drawn) },
-      ...weekItems(week, drawn, input.filter),
+      ...weekItems(week, drawn, input),
       ...section(catchUp, () => [
         { kind: 'catchUpLabel', count: catchUp.length },
         ...catchUp.map((entry, index) => ({ kind: 'catchUp' as const, entry, first: index === 0 })),
@@ -134,6 +137,7 @@ const fixedIds: Record<Exclude<FollowingItem['kind'], ItemWithOwnId>, string> = 
   forYou: 'foryou',
   liveLabel: 'label:live',
   weekHeader: weekAnchor,
+  weekUnread: 'week:unread',
   weekEmpty: 'week:empty',
   weekAllLive: 'week:all-live',
   weekFilteredOut: 'week:filtered',
@@ -166,8 +170,12 @@ function refollowItems(refollow?: NeedsRefollow): FollowingItem[] {
   ]
 }
 
-function weekItems(week: WeekAgenda, drawn: WeekAgenda, filter?: Sport): FollowingItem[] {
-  if (WeekAgenda.isEmpty(week)) return [{ kind: 'weekEmpty' }]
+function weekItems(
+  week: WeekAgenda,
+  drawn: WeekAgenda,
+  { filter, isUnread = false }: FollowingBoardInput,
+): FollowingItem[] {
+  if (WeekAgenda.isEmpty(week)) return [{ kind: isUnread ? 'weekUnread' : 'weekEmpty' }]
   if (WeekAgenda.isEmpty(drawn)) return [{ kind: 'weekAllLive' }]
   const shown = WeekAgenda.filtered(drawn, filter)
   if (filter !== undefined && WeekAgenda.isEmpty(shown)) return [{ kind: 'weekFilteredOut', sport: filter }]

@@ -78,10 +78,14 @@ describe('the week', () => {
   })
 })
 
-test('a start that is not confirmed stays on the date it was announced for, west of Greenwich too', () => {
-  const agenda = WeekAgenda.make([at('tbd', 25, 0, untimed)], thursday, 'America/New_York')
-  expect(lines(agenda, thursday, 'America/New_York')).toEqual([expect.stringContaining('Sun 25 Oct')])
-})
+test.each(['America/Los_Angeles', 'UTC', 'Asia/Kolkata', 'Pacific/Auckland'])(
+  'a start that is not confirmed stays on the date it was announced for: %s',
+  (zone) => {
+    const match = at('tbd', 25, 0, untimed)
+    expect(lines(WeekAgenda.make([match], thursday, zone), thursday, zone)).toEqual(['Sun 25 Oct: tbd -'])
+    expect(WeekAgenda.dayText(match, zone)).toBe('Sun 25 Oct')
+  },
+)
 
 test('the week ends at midnight though today began an hour late', () => {
   const now = Date.UTC(2026, 2, 29, 10)

@@ -1,5 +1,7 @@
+import { WeekAgenda } from '../../calendar/WeekAgenda'
 import { IslandContent } from '../../content/IslandContent'
 import type { MatchSource } from '../../content/matchParts'
+import { Event } from '../../model/Event'
 import { StakesTag } from '../../model/StakesTag'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
@@ -23,11 +25,12 @@ export const HeroStrip = {
       event.sport === 'formula-1' ? content.competitionLine : IslandContent.competitionLine(event)
     const parts = [content.typeName, competition, stakesTitle(stakes, competition), SeriesFormat.long(event)]
 
-    // The plate has room for the time alone, so another day is told below it.
+    // The plate has room for the time alone, so another day is told below it, and any day of a match without a time.
     const isPlain = renderer.isPlainKickOff(event, now)
     const time = RenderText.clockTime(startTime, startTime, timeZone)
     const isToday = RenderText.clockTime(startTime, now, timeZone) === time
-    if (isPlain && !isToday) parts.push(RenderText.day(startTime, timeZone))
+    const isUntimed = event.status.phase === 'scheduled' && !Event.hasConfirmedStartTime(event)
+    if (isUntimed || (isPlain && !isToday)) parts.push(WeekAgenda.dayText(event, timeZone))
 
     return {
       content: {

@@ -72,10 +72,9 @@ export const ShareCard = {
   /** "Wed 14 Oct 02:00"; the day alone while the time is open. */
   timeLine(event: Event, timeZone: string): string {
     const { startTime } = event
-    if (!Event.hasConfirmedStartTime(event)) {
-      return RenderText.day(WeekAgenda.dayStart(event, timeZone), timeZone)
-    }
-    return `${RenderText.day(startTime, timeZone)} ${RenderText.clockTime(startTime, startTime, timeZone)}`
+    const day = WeekAgenda.dayText(event, timeZone)
+    if (!Event.hasConfirmedStartTime(event)) return day
+    return `${day} ${RenderText.clockTime(startTime, startTime, timeZone)}`
   },
 
   /** "GMT+7 · Asia/Bangkok" */

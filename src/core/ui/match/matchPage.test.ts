@@ -163,6 +163,9 @@ describe('the hero', () => {
     const later = hero(match('esports', 'scheduled', { title: undefined }), 3)
     expect(later.caption).toBe('Esports, First League, best of 3, Sat 17 Oct')
     expect(later.content.clockText).toBe('15:00')
+    const untimed = hero(match('esports', 'scheduled', { status: { detail: 'Time TBD' } }), 0)
+    expect(untimed.caption).toMatch(/, Sat 17 Oct$/)
+    expect(untimed.content.clockText).toBe('Time TBD')
   })
 
   it('shows a crest in place of a code beside a score', () => {

@@ -53,9 +53,14 @@ export const RemoteState = {
     return state.value === undefined && error !== undefined ? { ...state, error } : state
   },
 
-  /** Seconds until a page that stays open reads again. One that has nothing to show yet lists no matches. */
-  refreshInterval: (matches: readonly Event[] | undefined, now: number): number =>
-    matches === undefined || Cadence.isLiveMode(matches, false, now)
-      ? Cadence.openPageInterval
-      : Cadence.idleInterval,
+  /** Seconds until a page that stays open reads again: soon while it has nothing to show, or a failure. */
+  refreshInterval<T>(
+    { value, error }: RemoteState<T>,
+    matchesOf: (value: T) => readonly Event[],
+    now: number,
+  ): number {
+    const isSettled =
+      value !== undefined && error === undefined && !Cadence.isLiveMode(matchesOf(value), false, now)
+    return isSettled ? Cadence.idleInterval : Cadence.openPageInterval
+  },
 }

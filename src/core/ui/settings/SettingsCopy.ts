@@ -11,7 +11,7 @@ const words = {
   yourSportsCaption: 'They come first everywhere in Tallyfin.',
   spoilers: 'Spoilers',
   spoilersCaption:
-    'Watch later on a match and Hide results on a team, player or competition keep results hidden everywhere until you mark the match watched. Catch up in Following lists those matches, and keeps a watched one for 30 days.',
+    'Watch later on a match keeps its result hidden everywhere until you mark it watched. Catch up in Following lists those matches, and keeps a watched one for 30 days.',
   clearWatchHistory: 'Clear watch history',
   copyPackLink: 'Copy pack link',
   packLinkCaption: 'A pack link holds only the ids of what you follow.',

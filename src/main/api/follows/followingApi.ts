@@ -1,6 +1,6 @@
 import { isObject } from '../../../core/json/codec'
 import { FeatureUse } from '../../../core/metrics/FeatureUse'
-import type { ClashGroup } from '../../../core/shield/ClashPlanner'
+import { ClashPlanner } from '../../../core/shield/ClashPlanner'
 import { ShieldControls } from '../../../core/shield/ShieldControls'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
@@ -28,10 +28,10 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
     markWatched: (eventId) => settingsStore.markWatched(id(eventId), now()),
 
     watchThis(value, pick) {
-      const group = clashGroup(value)
+      const eventIds = clashMembers(value)
       const picked = id(pick)
-      if (!group.eventIds.includes(picked)) refuse('a pick outside the clash')
-      settingsStore.watchThis(group.key, picked, group)
+      if (!eventIds.includes(picked)) refuse('a pick outside the clash')
+      settingsStore.watchThis(ClashPlanner.key(eventIds), picked, { eventIds })
       metrics.recordFeature(FeatureUse.clashResolved)
     },
 
@@ -47,11 +47,9 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
   }
 }
 
-function clashGroup(value: unknown): ClashGroup {
-  const { key, eventIds, catchUp, picked } = isObject(value) ? value : {}
-  const others = catchUp ?? []
-  if (!isId(key) || !areIds(eventIds) || !areIds(others)) return refuse('a clash it cannot read')
-  return { key, eventIds, catchUp: others, ...(isId(picked) && { picked }) }
+function clashMembers(value: unknown): string[] {
+  const { eventIds, catchUp } = isObject(value) ? value : {}
+  return areIds(eventIds) && areIds(catchUp ?? []) ? eventIds : refuse('a clash it cannot read')
 }
 
 function areIds(value: unknown): value is string[] {

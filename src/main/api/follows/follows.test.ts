@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
 import type { PackPreview } from '../../../core/packs/PackPreview'
+import { ClashPlanner } from '../../../core/shield/ClashPlanner'
 import { ApiStage } from '../../../testing/ApiStage'
 import { match } from '../../../testing/match'
 import { catalogueRow } from '../../../testing/ScriptedService'
@@ -161,6 +162,17 @@ it('watches a match later, and again once it was watched', async () => {
   await stage.call('following.setShield', true, { kind: 'team', id: 'fb:tm:1' })
   await stage.call('following.setShield', false, { kind: 'team', id: 'fb:tm:1' })
   expect(features()).toEqual(['shield_on', 'shield_on', 'clash_resolved', 'shield_on'])
+})
+
+it('settles a clash of any size, under the key that the week will look for', async () => {
+  const matches = Array.from({ length: 30 }, (_, i) =>
+    match('football', 'scheduled', { id: `fb:m:11223${i}` }),
+  )
+  const [group] = ClashPlanner.groups(matches)
+  await stage.call('following.watchThis', group, matches[12]!.id)
+  expect(ClashPlanner.pick([group!], stage.settings.clashPicks)[0]!.picked).toBe('fb:m:1122312')
+  expect(stage.settings.clashPicks).toEqual({ [group!.key]: 'fb:m:1122312' })
+  expect(stage.settings.shield.catchUp.size).toBe(29)
 })
 
 it('follows the match that it is to remind of, unless a follow reads it already', async () => {

@@ -69,6 +69,13 @@ export class FollowingSources {
     return ArtworkSlot.path(badge, 'teams', this.artworkKinds)
   }
 
+  /** The person follows something, and the service has told nothing of it yet. */
+  get isUnread(): boolean {
+    const { updatedAt, knownEvents } = this.state
+    const hasRead = updatedAt !== undefined || Object.keys(knownEvents).length > 0
+    return !hasRead && !FollowingSections.hasNoFollows(this.follows.all)
+  }
+
   /** In the person's order. */
   get servedFavourites(): Sport[] {
     const { servedSports } = this.state
@@ -120,6 +127,7 @@ export class FollowingSources {
     for (const { event } of catchUp) sports.add(event.sport)
     return FollowingBoard.make(
       withoutUndefined({
+        isUnread: this.isUnread,
         refollow: FollowingSections.needsRefollow(follows),
         forYou: ForYouBoard.make(follows.teams, settings.favouriteSports, state.servedSports),
         live,

@@ -5,4 +5,5 @@ export const ViewCopy = {
   follow: 'Follow',
   following: 'Following',
   close: 'Close',
+  findingMatches: 'Finding your matches…',
 } as const

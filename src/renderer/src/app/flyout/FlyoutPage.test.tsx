@@ -34,9 +34,15 @@ afterEach(() => {
 function open(matches: readonly Event[], sections: Partial<SnapshotSections> = {}) {
   const knownEvents = Object.fromEntries(matches.map((one) => [one.id, one]))
   const liveEvents = matches.filter(({ status }) => status.phase === 'live')
-  const state = { ...initialData, knownEvents, liveEvents }
+  const state = { ...initialData, updatedAt: kickOff, knownEvents, liveEvents }
   revision += 1
-  const changed = ['state.knownEvents', 'state.liveEvents', 'settings', 'alertsPausedUntil']
+  const changed = [
+    'state.updatedAt',
+    'state.knownEvents',
+    'state.liveEvents',
+    'settings',
+    'alertsPausedUntil',
+  ]
   const versions = Object.fromEntries(changed.map((name) => [name, revision]))
   act(() => snapshotStore.receive(appSnapshot({ state, follows, settings, ...sections }, revision, versions)))
   return render(<FlyoutPage />).container

@@ -33,6 +33,7 @@ export function FlyoutPage() {
       <FlyoutFrame
         {...live}
         upcoming={upcoming}
+        isUnread={sources.isUnread}
         alertsPaused={pausedUntil > now}
         pausedNote={FlyoutCopy.pausedUntil(RenderText.clockTime(pausedUntil, now, sources.timeZone, clock))}
         onPauseChange={(isPaused) => send(api.quick.pauseAlerts(isPaused ? 'hour' : 'off'))}

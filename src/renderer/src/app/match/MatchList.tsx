@@ -1,5 +1,5 @@
+import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
 import type { Event } from '../../../../core/model/Event'
-import { RenderText } from '../../../../core/text/RenderText'
 import { RowGroup } from '../../components/rows/RowGroup'
 import { SectionHeader } from '../../components/SectionHeader'
 import type { PageReads } from '../remote/usePage'
@@ -21,7 +21,7 @@ export function MatchList({ page, label, matches }: MatchListProps) {
       <RowGroup label={label}>
         {matches.map((match) => (
           <MatchMenu key={match.id} event={match} now={page.now}>
-            <RecentMatchRow page={page} match={match} when={RenderText.day(match.startTime, page.zone)} />
+            <RecentMatchRow page={page} match={match} when={WeekAgenda.dayText(match, page.zone)} />
           </MatchMenu>
         ))}
       </RowGroup>

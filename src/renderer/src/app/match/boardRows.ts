@@ -2,11 +2,12 @@ import { lookUp } from '../../../../core/base/lookUp'
 import { withoutUndefined } from '../../../../core/base/values'
 import { IslandContent } from '../../../../core/content/IslandContent'
 import { PlayerCaption } from '../../../../core/content/PlayerCaption'
-import type { Event } from '../../../../core/model/Event'
+import { type Event, Phase } from '../../../../core/model/Event'
 import { ReminderRule } from '../../../../core/model/ReminderRule'
 import type { CatchUpEntry } from '../../../../core/shield/CatchUp'
 import { ScoresVisibility } from '../../../../core/shield/ScoresVisibility'
 import { ShieldControls } from '../../../../core/shield/ShieldControls'
+import { missesASide } from '../../../../core/snapshot/ChangeWatchEntry'
 import type { ClockStyle } from '../../../../core/time/ClockStyle'
 import { MatchReminderState } from '../../../../core/ui/alerts/MatchReminderState'
 import { CatchUpRowModel } from '../../../../core/ui/following/CatchUpRowModel'
@@ -118,12 +119,12 @@ export function toggled(state: MatchReminderState, { settings }: WeekRowContext)
 export function recentRow(match: Event, environment: RowEnvironment): RowProps {
   const { sources, now, clock } = environment
   const { state, follows, timeZone } = sources
-  const visibility = sources.visibility(match)
-  const { showsResults } = visibility
-  const hidesScores = ScoresVisibility.hidesScores(visibility)
+  // Nobody plays without an opponent: one that isn't named is held back for a hidden result, and so is the score.
+  const isHeldBack = missesASide(match) && !Phase.isPreMatch(match.status.phase)
+  const showsResults = sources.visibility(match).showsResults && !isHeldBack
   const renderer = state.registry.renderer(match.sport)
   const row = WeekRowModel.make(match, renderer, { now, timeZone, clock, showsResults })
-  const caption = ScoresVisibility.showsDetail(match, hidesScores)
+  const caption = ScoresVisibility.showsDetail(match, !showsResults)
     ? PlayerCaption.line(match, follows.all.players, state.playerStatus)
     : undefined
   const teamIds = new Set(follows.all.teams.map(({ id }) => id))

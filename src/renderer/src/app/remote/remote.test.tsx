@@ -74,11 +74,14 @@ test('a page waits, fails and loads in words', async () => {
   expect(reads).toHaveLength(2)
 })
 
-test('what the window holds shows until the answer, and stays when that fails', async () => {
-  render(<Page season="1" seed="Held" />)
-  expect(screen.getByText('Held').parentElement?.getAttribute('aria-busy')).toBe('true')
+test('what the window holds shows until the answer, and under its failure until the next minute', async () => {
+  render(<Page season="1" seed="Table" />)
+  expect(screen.getByText('Table').parentElement?.getAttribute('aria-busy')).toBe('true')
   await reads[0]!.answer({ error: 'Server error 500' })
-  expect(shown()).toBe('Server error 500Held')
+  expect(shown()).toBe('Server error 500Table')
+  await pass(MINUTE)
+  await reads[1]!.answer({ value: 'Table' })
+  expect(shown()).toBe('Table')
 })
 
 test('only the answer to the latest question counts', async () => {

@@ -43,10 +43,9 @@ export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
     const timer = setInterval(() => {
       const { state, matchesOf } = latest.current
       const now = Date.now()
-      const matches = state.value && matchesOf(state.value)
       // The computer may have slept, or its clock been changed. And a timer may come a little early.
       const age = Math.abs(now - readAt) + SECOND
-      if (age >= RemoteState.refreshInterval(matches, now) * SECOND) void refresh()
+      if (age >= RemoteState.refreshInterval(state, matchesOf, now) * SECOND) void refresh()
     }, Cadence.openPageInterval * SECOND)
     void refresh()
     return () => {

@@ -1,7 +1,9 @@
+import { zoneName } from '../../../../core/time/zoneName'
+
 let known: readonly string[] | undefined
 
-/** Every zone of the system's database; none where it can't list them. */
+/** Every zone of the system's database, which leaves out UTC. */
 export function knownTimeZones(): readonly string[] {
-  known ??= Intl.supportedValuesOf?.('timeZone') ?? []
+  known ??= [...new Set([...(Intl.supportedValuesOf?.('timeZone') ?? []).map(zoneName), 'UTC'])].sort()
   return known
 }

@@ -7,6 +7,7 @@ import { ScorePlate } from '../plate/ScorePlate'
 import { MatchRow } from '../rows/MatchRow'
 import type { RowMatch } from '../rows/MatchRowProps'
 import { RowGroup } from '../rows/RowGroup'
+import { ViewCopy } from '../ViewCopy'
 import { FlyoutCopy } from './FlyoutCopy'
 import styles from './FlyoutFrame.module.css'
 import { WatchLaterToggle } from './WatchLaterToggle'
@@ -21,6 +22,8 @@ export interface FlyoutRow
 interface FlyoutFrameProps {
   live: readonly PlateMatch[]
   upcoming: readonly FlyoutRow[]
+  /** The service has told nothing of what is followed yet. */
+  isUnread?: boolean
   alertsPaused: boolean
   /** Until when. */
   pausedNote?: string | undefined
@@ -67,7 +70,9 @@ export function FlyoutFrame(props: FlyoutFrameProps) {
             </RowGroup>
           </Group>
         )}
-        {live.length + upcoming.length === 0 && <p className={styles.empty}>{FlyoutCopy.empty}</p>}
+        {live.length + upcoming.length === 0 && (
+          <p className={styles.empty}>{props.isUnread ? ViewCopy.findingMatches : FlyoutCopy.empty}</p>
+        )}
         {alertsPaused && pausedNote && <p className={styles.note}>{pausedNote}</p>}
       </div>
       <Foot {...props} />

@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from 'react'
 import '../../theme/board.css'
 import styles from './Crest.module.css'
 import { monogram } from './monogram'
+import { useImageAgain } from './useImageAgain'
 
 interface CrestProps {
   name: string
@@ -17,6 +18,7 @@ interface CrestProps {
 
 export function Crest({ name, src, fill, text, size, eager = false }: CrestProps) {
   const [failed, setFailed] = useState(false)
+  useImageAgain(failed ? src : undefined, () => setFailed(false))
   const side = size === undefined ? {} : { '--crest-size': `${size}px` }
   if (src && !failed) {
     return (

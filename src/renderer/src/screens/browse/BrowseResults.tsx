@@ -66,7 +66,7 @@ export const BrowseResults = memo(function BrowseResults({ page, live, asked }: 
     case 'loading':
       return <Loading label={BrowseCopy.loadingCatalog} />
     case 'noMatch':
-      return <NoMatch query={query} />
+      return <NoMatch asked={asked} />
     case 'catalog':
       return <CatalogList page={page} live={live} sport={sport} hits={hits} pass={pass} />
     case 'playerResults':

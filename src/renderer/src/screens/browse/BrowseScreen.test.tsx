@@ -138,7 +138,7 @@ test('a nickname finds a club at once, and the service is asked when the typing 
   await type('zzzz')
   expect([rows(), said()]).toEqual([['Gunnersbury, Football'], ''])
   await later(400)
-  expect(status.textContent).toContain('No results for "zzzz"')
+  expect(status.textContent).toContain('No results for "zzzz" in football')
 })
 
 test('a failed search says so, alone or over the rows of the one before', async () => {
@@ -249,7 +249,7 @@ test('no more than twenty moments can be followed', async () => {
   )
   await open({ ...FollowsState.make(), moments })
   expect(screen.getByText('At most 20 moments')).toBeDefined()
-  expect(screen.getByRole('button', { name: 'Top tier: choose' }).textContent).toBe('1 followed')
+  expect(screen.getByRole('button', { name: 'Top tier: 1 followed' }).textContent).toBe('1 followed')
 })
 
 test('a pack opens for a look, unless the person has gone elsewhere', async () => {

@@ -94,11 +94,11 @@ export function ResultSections({ page, result }: { page: ListReads; result: Sear
   )
 }
 
-export function NoMatch({ query }: { query: string }) {
+export function NoMatch({ asked }: { asked: Asked }) {
   return (
     <EmptyState
       icon={<Search48Regular />}
-      title={BrowseCopy.noResults(SearchQuery.normalized(query))}
+      title={BrowseCopy.noResults(SearchQuery.normalized(asked.query), asked.sport)}
       description={BrowseCopy.noResultsHint}
     />
   )
@@ -145,7 +145,7 @@ function FoundWords({ asked, search: { answer, settled, error }, count }: FoundP
 }
 
 function nothingFound({ asked, search: { settled, error } }: Omit<ResultsProps, 'page'>): ReactNode {
-  if (settled) return <NoMatch query={asked.query} />
+  if (settled) return <NoMatch asked={asked} />
   if (error === undefined) return <Loading label={BrowseCopy.searching} />
   return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
 }

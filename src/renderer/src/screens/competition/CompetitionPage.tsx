@@ -1,5 +1,8 @@
 import { type ReactNode, useMemo } from 'react'
 import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
+import { CatchUp } from '../../../../core/shield/CatchUp'
+import { ShieldPolicy } from '../../../../core/shield/ShieldPolicy'
+import { withoutHiddenWinners } from '../../../../core/shield/withoutHiddenWinners'
 import { CapabilityBadges } from '../../../../core/ui/browse/CapabilityBadges'
 import { DetailCopy } from '../../../../core/ui/detail/DetailCopy'
 import { CompetitionDetailRows } from '../../../../core/ui/detail/detailText'
@@ -21,7 +24,8 @@ interface CompetitionPageProps {
   choices: ReactNode
 }
 
-export function CompetitionPage({ page, detail, sources, choices }: CompetitionPageProps) {
+export function CompetitionPage({ page, detail: loaded, sources, choices }: CompetitionPageProps) {
+  const detail = useWithoutHiddenWinners(loaded, page)
   const { competition, bracket, upcoming, recent } = detail
   const { id, name, sport, title } = competition
   const following = page.info.competition(id)
@@ -56,6 +60,20 @@ export function CompetitionPage({ page, detail, sources, choices }: CompetitionP
       <MatchSection page={page} label={DetailCopy.recent} matches={recent} />
       {isEmpty(detail) && <Note>{DetailCopy.noMatches}</Note>}
     </FollowablePage>
+  )
+}
+
+function useWithoutHiddenWinners(detail: CompetitionDetail, { sources }: PageReads): CompetitionDetail {
+  const { effective, follows, state } = sources
+  const { knownEvents, catchUpCopies } = state
+  return useMemo(
+    () =>
+      withoutHiddenWinners(detail, {
+        hides: (match) => ShieldPolicy.hides(match, effective, follows.all),
+        watched: effective.shield.watched,
+        known: CatchUp.events(knownEvents, catchUpCopies),
+      }),
+    [detail, effective, follows, knownEvents, catchUpCopies],
   )
 }
 

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { CompetitionDetail, Season } from '../../../../core/model/CompetitionDetail'
 import { AppSettings } from '../../../../core/settings/AppSettings'
+import { ShieldState } from '../../../../core/settings/ShieldState'
 import type { RemotePage } from '../../../../core/ui/remote/RemotePage'
 import { match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
@@ -108,6 +109,13 @@ test('the only season of a competition never leaves its stages out of reach', as
   expect(select('Stage').disabled).toBe(false)
 })
 
+test('a match without a time stands on the day that is meant, west of Greenwich too', async () => {
+  const startTime = Date.UTC(2026, 9, 24)
+  const upcoming = [match('football', 'scheduled', { startTime, status: { detail: 'Time TBD' } })]
+  await open({ ...league, upcoming }, { timeZoneId: 'America/Los_Angeles' })
+  expect(screen.getByRole('button', { name: /^Northgate v Southport, .*Sat 24 Oct, TBD/ })).toBeDefined()
+})
+
 test('a competition before its draw says so', async () => {
   await open({ ...league, standings: [], upcoming: [] })
   expect(screen.getByText('No matches yet.')).toBeDefined()
@@ -126,6 +134,24 @@ test('hidden scores hide the table that they make', async () => {
   await open(league, { spoilerMode: true })
   expect(screen.getByText('Standings are hidden in Just remind me.')).toBeDefined()
   expect(screen.queryByRole('table')).toBeNull()
+})
+
+test('while a quarter-final is hidden, no later match names its winner or tells how they went on', async () => {
+  const cup = match('football', 'finished', { id: 'qf' })
+  const semiFinal = match('football', 'finished', {
+    id: 'sf',
+    away: side('fb:tm:3', 'Eastham'),
+    score: { home: 2, away: 1 },
+  })
+  const bracket = [
+    { name: 'Quarter-finals', events: [cup] },
+    { name: 'Semi-finals', events: [semiFinal] },
+  ]
+  const shield = ShieldState.make({ events: new Set(['qf']) })
+  await open({ ...league, standings: [], upcoming: [], bracket, recent: [semiFinal] }, { shield })
+  const row = /^TBA v Eastham, .*scores hidden/
+  expect(screen.getAllByRole('button', { name: row })).toHaveLength(2)
+  expect(screen.queryByRole('button', { name: /Northgate v Eastham/ })).toBeNull()
 })
 
 test('a league without a table names the teams of its matches', async () => {

@@ -47,6 +47,8 @@ export function BoardItem({ item, environment }: BoardItemProps) {
       )
     case 'weekHeader':
       return <WeekHeader inWeek={item.sports} hasRows={item.hasRows} sources={sources} />
+    case 'weekUnread':
+      return <Notice text={ViewCopy.findingMatches} />
     case 'weekEmpty':
       return (
         <Notice
@@ -82,7 +84,7 @@ export function BoardItem({ item, environment }: BoardItemProps) {
     case 'matchesLabel':
       return <Label title={FollowingCopy.matches} />
     case 'matches':
-      return <FollowedMatches matches={item.matches} timeZone={sources.timeZone} />
+      return <FollowedMatches matches={item.matches} sources={sources} />
     case 'footer':
       return <Footer sources={item.sources} />
   }

@@ -2,8 +2,9 @@ import { Button, Link } from '@fluentui/react-components'
 import { memo } from 'react'
 import { lookUp } from '../../../../core/base/lookUp'
 import { sameValue } from '../../../../core/base/values'
+import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
+import type { Event } from '../../../../core/model/Event'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
-import { RenderText } from '../../../../core/text/RenderText'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { api, send } from '../../app/bridge'
 import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } from '../../app/match/boardRows'
@@ -65,7 +66,7 @@ function WeekRow({ item: { event, place }, environment }: PropsOf<'week'>) {
 }
 
 function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
-  const { id, startTime } = entry.event
+  const { id } = entry.event
   const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
   const mark = marksWatched && (
     <Button size="small" onClick={() => send(api.following.markWatched(id))}>
@@ -76,7 +77,7 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
     <MatchMenu event={entry.event} now={environment.now}>
       <MatchRow
         {...row}
-        when={dayOf(startTime, environment)}
+        when={dayOf(entry.event, environment)}
         accessory={mark}
         onOpen={() => openMatch({ id })}
       />
@@ -98,7 +99,7 @@ function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
     <MatchMenu event={event} now={environment.now}>
       <MatchRow
         {...row}
-        when={dayOf(event.startTime, environment)}
+        when={dayOf(event, environment)}
         chips={tags(chips)}
         onOpen={() => openMatch(event)}
       />
@@ -107,8 +108,8 @@ function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
 }
 
 /** The lists without a heading for each day reach weeks back. */
-function dayOf(startTime: number, { sources }: RowEnvironment): string {
-  return RenderText.day(startTime, sources.timeZone)
+function dayOf(match: Event, { sources }: RowEnvironment): string {
+  return WeekAgenda.dayText(match, sources.timeZone)
 }
 
 function tags(chips: RowProps['chips']) {

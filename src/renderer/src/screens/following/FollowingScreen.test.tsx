@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { FollowedEvent } from '../../../../core/follows/FollowedEvent'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { Event } from '../../../../core/model/Event'
 import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
@@ -50,6 +51,7 @@ interface World {
 }
 
 const stateNames = [
+  'updatedAt',
   'knownEvents',
   'liveEvents',
   'replays',
@@ -100,6 +102,15 @@ test('without any follows the tab leads to Browse', () => {
   expect(screen.getByText('No teams or players yet')).toBeDefined()
   fireEvent.click(button('Browse'))
   expect(nav.section).toBe('browse')
+})
+
+test('a week is empty only once the service has been read', () => {
+  const follows = { teams: [{ id: 'x', name: 'Rovers', sport: 'football' }] }
+  open({ follows })
+  const week = () => screen.queryByText('No followed matches in the next 7 days.')
+  expect([week(), screen.queryByText('Finding your matches…')]).toEqual([null, expect.anything()])
+  receive({ follows, state: { updatedAt: kickOff } })
+  expect(week()).not.toBeNull()
 })
 
 test('live matches are plates, and each league of a day is a card under its own line', () => {
@@ -255,6 +266,14 @@ test('what waits, what was missed and what is followed one by one each have thei
     'browse',
     { query: 'Rovers', sport: 'football', scope: 'teams' },
   ])
+})
+
+test('a followed match without a time bears the day that is meant, west of Greenwich too', () => {
+  const startTime = Date.UTC(2026, 9, 31)
+  const far = match('football', 'scheduled', { startTime, status: { detail: 'Time TBD' } })
+  const event = { ...FollowedEvent.from(far), startTime: new Date(startTime).toISOString() }
+  open({ matches: [far], follows: { events: [event] }, settings: { timeZoneId: 'America/Los_Angeles' } })
+  expect(button('Northgate v Southport, Sat 31 Oct')).toBeDefined()
 })
 
 test('a goal redraws its own match alone', () => {

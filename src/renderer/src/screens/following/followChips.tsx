@@ -1,9 +1,12 @@
 import { MenuItem } from '@fluentui/react-components'
+import { lookUp } from '../../../../core/base/lookUp'
+import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
 import type { FollowedEvent } from '../../../../core/follows/FollowedEvent'
 import { FollowedMoment } from '../../../../core/follows/FollowedMoment'
 import type { FollowedPlayer } from '../../../../core/follows/FollowedPlayer'
 import { RenderText } from '../../../../core/text/RenderText'
 import { api, send } from '../../app/bridge'
+import type { FollowingSources } from '../../app/FollowingSources'
 import { nav } from '../../app/navigation/nav'
 import { openMatch } from '../../app/navigation/openPages'
 import { fixture } from '../../components/identity/fixture'
@@ -35,19 +38,23 @@ export function FollowedMoments({ moments }: { moments: readonly FollowedMoment[
 
 interface FollowedMatchesProps {
   matches: readonly FollowedEvent[]
-  timeZone: string
+  sources: FollowingSources
 }
 
-export function FollowedMatches({ matches, timeZone }: FollowedMatchesProps) {
+export function FollowedMatches({ matches, sources }: FollowedMatchesProps) {
+  const { state, timeZone } = sources
   return (
     <PillLine>
       {matches.map(({ id, homeName, awayName, startTime }) => {
         const sides = fixture({ name: homeName }, { name: awayName })
+        // Only the match itself tells whether its start is more than a date.
+        const match = lookUp(state.knownEvents, id)
+        const day = match ? WeekAgenda.dayText(match, timeZone) : RenderText.day(startTime, timeZone)
         const unfollow = () => send(api.follows.unfollowEvent(id))
         return (
           <ChipMenu
             key={id}
-            label={`${sides}, ${RenderText.day(startTime, timeZone)}`}
+            label={`${sides}, ${day}`}
             items={<Unfollow onClick={unfollow} />}
             onClick={() => openMatch({ id })}
           />

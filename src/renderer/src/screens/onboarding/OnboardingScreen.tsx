@@ -1,5 +1,6 @@
 import { Button } from '@fluentui/react-components'
 import { type ComponentType, useLayoutEffect, useRef, useState } from 'react'
+import { APIError } from '../../../../core/networking/APIError'
 import { FavouriteSports } from '../../../../core/ui/onboarding/FavouriteSports'
 import { OnboardingCopy } from '../../../../core/ui/onboarding/OnboardingCopy'
 import { OnboardingRules } from '../../../../core/ui/onboarding/OnboardingRules'
@@ -9,6 +10,7 @@ import { api, send } from '../../app/bridge'
 import { appStateOf } from '../../app/snapshot/rebuild'
 import { useSnapshot } from '../../app/snapshot/useSnapshot'
 import { sportName } from '../../app/sportName'
+import { InfoBar } from '../../components/InfoBar'
 import { AlertsStep } from './alerts/AlertsStep'
 import { CalmStep } from './calm/CalmStep'
 import { FollowStep } from './follow/FollowStep'
@@ -55,6 +57,7 @@ export function OnboardingScreen() {
           {OnboardingCopy.skip}
         </Button>
       </header>
+      <SignInNote />
       <div ref={body} className={styles.body}>
         <div key={step} className={styles.step} data-entry={entry}>
           <Step />
@@ -75,6 +78,13 @@ export function OnboardingScreen() {
       </footer>
     </div>
   )
+}
+
+/** What keeps the steps empty, where a person can do something about it. */
+function SignInNote() {
+  const message = APIError.userMessage(APIError.webPage)
+  const isSo = useSnapshot(({ state }) => [state.lastError, state.catalogError].includes(message))
+  return isSo && <InfoBar severity="warning" message={message} />
 }
 
 const primaryLabels: { readonly [Step in OnboardingStep]?: string } = {

@@ -39,7 +39,7 @@ type Run = SnapshotSections['onboarding']
 
 function receive(run: Partial<Run>, sections: Partial<SnapshotSections> = {}): void {
   revision += 1
-  const versions = { onboarding: revision, settings: revision }
+  const versions = { onboarding: revision, settings: revision, 'state.catalogError': revision }
   const onboarding = { ...appSnapshot().onboarding, isActive: true, ...run }
   act(() =>
     snapshotStore.receive(appSnapshot({ state: initialData, ...sections, onboarding }, revision, versions)),
@@ -66,6 +66,12 @@ test('every step opens at its heading, and comes in from where the person is goi
   expect(screen.getByRole('progressbar', { name: 'Welcome' }).getAttribute('aria-valuetext')).toBe(
     'Step 3 of 6',
   )
+})
+
+test('a network that wants a sign-in is the reason for empty steps', async () => {
+  const sentence = 'This network may want you to sign in first.'
+  await open({ step: 'sports' }, { state: { ...initialData, catalogError: sentence } })
+  expect(screen.getByRole('status').textContent).toBe(sentence)
 })
 
 test('Enter goes on from wherever it has no other use, once a press', async () => {

@@ -198,6 +198,12 @@ test('what can’t be changed now is disabled, and says why', async () => {
   screen.getByText(/so the score bar never appears/)
 })
 
+test('the words on hidden results name only the switch that there is', async () => {
+  await show()
+  screen.getByText(/^Watch later on a match keeps its result hidden/)
+  expect(screen.queryByText(/Hide results/)).toBeNull()
+})
+
 test('sports come in the person’s order, under the service’s names', async () => {
   const sports = [
     { key: 'cricket', name: 'Test cricket', live: true },

@@ -1,0 +1,62 @@
+import type { CompetitionDetail } from '../model/CompetitionDetail'
+import { Event, Phase } from '../model/Event'
+import type { Side } from '../model/Incident'
+
+interface Shielded {
+  /** Whether a match's result is hidden. */
+  hides: (match: Event) => boolean
+  /** The matches marked as watched. */
+  watched: Readonly<Record<string, unknown>>
+  /** Further copies, since the page shows only one stage of the competition. */
+  known: readonly Event[]
+}
+
+/** A competition's page without the sides that a hidden result brought there: who is in the next round has won. */
+export function withoutHiddenWinners(detail: CompetitionDetail, shielded: Shielded): CompetitionDetail {
+  const { competition, bracket, recent, upcoming } = detail
+  const { hides, watched, known } = shielded
+  const rounds = new Map(bracket.flatMap(({ events }, round) => events.map(({ id }) => [id, round])))
+  const played = [...known, ...recent, ...upcoming, ...bracket.flatMap(({ events }) => events)].filter(
+    ({ competitionId, status }) => competitionId === competition.id && !Phase.isPreMatch(status.phase),
+  )
+  const hidden = played.filter(hides)
+  if (hidden.length === 0) return detail
+  const seen = played.filter((match) => Object.hasOwn(watched, match.id) && !hides(match))
+
+  /** Whether a side may have had to get past the earlier match to play the later one. */
+  const leadsTo = (earlier: Event, later: Event): boolean => {
+    if (earlier.id === later.id || earlier.seasonId !== later.seasonId) return false
+    const [from = -1, to] = [rounds.get(earlier.id), rounds.get(later.id)]
+    // Both legs of a tie are in one round.
+    if (to === from) return false
+    const isLater = later.startTime > earlier.startTime || (from >= 0 && to !== undefined && to > from)
+    if (to !== undefined && isLater) return true
+    const { home, away, previousMatchId, sidesDecidedAt = 0 } = later
+    return !home || !away || previousMatchId === earlier.id || sidesDecidedAt > earlier.startTime
+  }
+  const isTold = (match: Event, side: Side): boolean => {
+    const { id } = match[side] ?? {}
+    if (id === undefined) return false
+    const sides = new Set([id])
+    return hidden.some(
+      (earlier) =>
+        Event.isOf(earlier, sides) &&
+        leadsTo(earlier, match) &&
+        !seen.some((later) => Event.isOf(later, sides) && leadsTo(earlier, later)),
+    )
+  }
+  const masked = (match: Event): Event => {
+    const { home, away, ...rest } = match
+    return {
+      ...rest,
+      ...(home && !isTold(match, 'home') && { home }),
+      ...(away && !isTold(match, 'away') && { away }),
+    }
+  }
+  return {
+    ...detail,
+    bracket: bracket.map((round) => ({ ...round, events: round.events.map(masked) })),
+    recent: recent.map(masked),
+    upcoming: upcoming.map(masked),
+  }
+}
