@@ -2,6 +2,7 @@ import { AlertComposer } from '../alerts/AlertComposer'
 import type { ComposedAlert } from '../alerts/ComposedAlert'
 import { compareTuples } from '../base/compareTuples'
 import { lookUp } from '../base/lookUp'
+import { sameValue } from '../base/values'
 import type { Notifier } from '../desktop/Notifier'
 import type { ArmedAlarm } from '../settings/ArmedAlarm'
 import { SECOND } from '../time/iso'
@@ -22,15 +23,21 @@ interface Pass {
   alertOf: (eventId: string) => ComposedAlert
 }
 
+interface Backup {
+  fireDate: number
+  /** Unknown of those that an earlier run left. */
+  alert?: ComposedAlert
+}
+
 /** The notifications that ring beside the panel, for the nearest alarms. */
 export class AlarmBackups {
-  /** By match, when the backup fires that this run scheduled. */
-  private scheduled?: Map<string, number>
+  /** By match, as this run last scheduled them. */
+  private scheduled?: Map<string, Backup>
 
   constructor(private readonly notifier: Pick<Notifier, 'schedule' | 'removePending' | 'removeDelivered'>) {}
 
   sync({ armed, fireDates, storedIds, now, alertOf }: Pass): void {
-    this.scheduled ??= new Map(storedIds.map((id) => [id, Number.POSITIVE_INFINITY]))
+    this.scheduled ??= new Map(storedIds.map((id) => [id, { fireDate: Number.POSITIVE_INFINITY }]))
     const { notifier, scheduled } = this
     const wanted = new Map(
       Object.entries(fireDates)
@@ -41,16 +48,18 @@ export class AlarmBackups {
     // The system may still deliver one whose time has passed, as on a wake: it stays until the alarm is answered.
     const isOver = (id: string) => lookUp(armed, id)?.dismissedAt !== undefined || !Object.hasOwn(armed, id)
     const gone = [...scheduled.keys()].filter(
-      (id) => !wanted.has(id) && (isOver(id) || scheduled.get(id)! > now),
+      (id) => !wanted.has(id) && (isOver(id) || scheduled.get(id)!.fireDate > now),
     )
     for (const id of gone) scheduled.delete(id)
     if (gone.length > 0) notifier.removePending(gone.sort().map(AlertComposer.alarmIdentifier))
 
     for (const [id, fireDate] of wanted) {
       const known = scheduled.get(id)
-      if (known !== undefined && Math.abs(known - fireDate) <= retimeThreshold * SECOND) continue
-      notifier.schedule(alertOf(id), fireDate)
-      scheduled.set(id, fireDate)
+      const alert = alertOf(id)
+      const isInTime = known && Math.abs(known.fireDate - fireDate) <= retimeThreshold * SECOND
+      if (isInTime && sameValue(known.alert, alert)) continue
+      notifier.schedule(alert, fireDate)
+      scheduled.set(id, { fireDate, alert })
     }
   }
 

@@ -244,6 +244,22 @@ it('keeps a notification ready for each of the nearest four alarms', async () =>
   expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:D', 'alarm:E'])
 })
 
+it('words that notification for where the person is by now, and with the opponent once known', () => {
+  const evening = eveningOf([{ ...game('Aston'), away: undefined }])
+  const { alarms, notifier, settings } = evening
+  const words = () => {
+    evening.tick()
+    const { title, body } = notifier.pending.get('alarm:Aston')!.alert
+    return `${title} | ${body}`
+  }
+  alarms.arm(game('Aston'), 15)
+  expect(words()).toBe('Alarm: Aston v TBA | Kicks off at 20:00 · First League')
+  settings.settings = { ...settings.settings, timeZoneId: 'America/New_York' }
+  expect(words()).toBe('Alarm: Aston v TBA | Kicks off at 14:00 · First League')
+  evening.serve(game('Aston'))
+  expect(words()).toBe('Alarm: Aston v Southport | Kicks off at 14:00 · First League')
+})
+
 it('holds a plugged-in computer awake before an alarm, and through match night whatever the switch says', () => {
   const evening = eveningOf([game('Aston')], { keepAwakeForAlarms: false })
   const { alarms, desk, settings, clock } = evening

@@ -1,6 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
+import { joinsUnderWay } from '../happenings/joinsUnderWay'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
@@ -35,11 +36,16 @@ export const AlertEngine = {
     for (const match of new Map(current.map((match) => [match.id, match])).values()) {
       const before = latest.get(match.id)
       if (!before || before === match || AlertContext.isMuted(context, match)) continue
+      const isJoined = !AlertContext.isAway(context) && joinsUnderWay(before, match)
       for (const candidate of candidatesOf(before, match, context, delivered)) {
         forget(candidate, delivered)
         if (DeliveredLog.contains(delivered, candidate.id)) continue
         remember(candidate, delivered)
         if (candidate.notifies === false) continue
+        if (isJoined && candidate.kind !== 'kickoff') {
+          rememberUnshown(candidate, delivered)
+          continue
+        }
         if (!isStale(candidate, match, context)) {
           alerts.push(candidate)
           continue
@@ -48,8 +54,10 @@ export const AlertEngine = {
         if (!AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
       }
     }
-    if (missed.length > 0) {
-      const summary = summaryOf(missed, context.now)
+    const withResult = new Set(alerts.filter(AlertCandidate.isResult).map(({ eventId }) => eventId))
+    const summedUp = missed.filter(({ eventId }) => !withResult.has(eventId))
+    if (summedUp.length > 0) {
+      const summary = summaryOf(summedUp, context.now)
       remember(summary, delivered)
       alerts.push(summary)
     }

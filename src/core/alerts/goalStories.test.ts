@@ -28,12 +28,13 @@ it.each([
   ])
 })
 
-it('never tells a goal that was ruled out before anybody heard of it', () => {
+it('tells a goal that was ruled out before anybody heard of it only if it is given after all', () => {
   const ruling = incident('var', 13, 'Lind', { subtype: 'goalCancelled' })
-  const story = begun()
-    .at(14, { incidents: [lind, ruling] })
-    .at(30, { score: [1, 0], incidents: [lind, ruling, berg] })
-  expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 1–0 Southport: Berg 30'"])
+  const ruledOut = () => begun().at(14, { incidents: [lind, ruling] })
+  const isOff = ruledOut().at(30, { score: [1, 0], incidents: [lind, ruling, berg] })
+  expect(isOff.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 1–0 Southport: Berg 30'"])
+  const isGiven = ruledOut().at(16, { score: [1, 0], incidents: [lind] })
+  expect(isGiven.notifications).toEqual([kickOff, "16' ⚽ GOAL — Northgate 1–0 Southport: Lind 12'"])
 })
 
 it('tells one goal once that comes with a decision on another that nobody ever saw', () => {
@@ -44,6 +45,20 @@ it('tells one goal once that comes with a decision on another that nobody ever s
     .at(22, { score: [2, 0], incidents: [lind, ruling, next] })
     .at(30)
   expect(story.notifications.slice(2)).toEqual(["22' ⚽ GOAL — Northgate 2–0 Southport: Berg 22'"])
+})
+
+it('tells both goals where one is ruled out while another is scored, and the score stays', () => {
+  const ruling = incident('var', 20, 'Lind', { subtype: 'goalCancelled' })
+  const next = incident('goal', 22, 'Berg')
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .at(22, { incidents: [lind, ruling, next] })
+    .at(30, { score: [2, 0] })
+  expect(story.notifications.slice(1)).toEqual([
+    "12' ⚽ GOAL — Northgate 1–0 Southport: Lind 12'",
+    "22' ⚽ GOAL — Northgate 1–0 Southport: Berg 22'",
+    "30' ⚽ GOAL — Northgate 2–0 Southport: Northgate 30'",
+  ])
 })
 
 it('leaves the banner as it is for a scorer whose name nobody knows', () => {
@@ -109,11 +124,25 @@ it.each([
   expect(story.notifications.at(-1)).toMatch(/: Lind 1'$/)
 })
 
+it('tells no goal of a match that is first seen long after its kick-off, but the next one', () => {
+  const sato = incident('goal', 40, 'Sato', { side: 'away' })
+  const ode = incident('goal', 60, 'Ode')
+  const story = new MatchStory('football')
+    .at(50, { ...live, score: [1, 1], incidents: [lind] })
+    .at(51, { incidents: [lind, sato] })
+    .at(60, { score: [2, 1], incidents: [lind, sato, ode] })
+  expect(story.notifications).toEqual([
+    "50' ⚽ Kick-off — Northgate vs Southport",
+    "60' ⚽ GOAL — Northgate 2–1 Southport: Ode 60'",
+  ])
+})
+
 it('rings once for each goal, however late its score and its scorer come', () => {
   for (let combination = 0; combination < 81; combination++) {
     const [score1, score2, row1, row2] = [27, 9, 3, 1].map((digit) => Math.floor(combination / digit) % 3)
     const story = begun()
-    const [first, second] = [incident('goal', 10, 'Lind'), incident('goal', 13, 'Berg')]
+    // The clock may lag behind a row.
+    const [first, second] = [incident('goal', 11, 'Lind'), incident('goal', 13, 'Berg')]
     for (let minute = 10; minute < 18; minute++) {
       const goals = Number(minute >= 10 + score1!) + Number(minute >= 13 + score2!)
       const rows = [minute >= 10 + row1! ? [first] : [], minute >= 13 + row2! ? [second] : []].flat()

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { match } from '../../testing/match'
+import { match, side } from '../../testing/match'
 import { RecordingNotifier } from '../../testing/RecordingNotifier'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
@@ -47,11 +47,11 @@ function sync(
   now: number,
   matches: Event[] = [result, fixture],
   isAnswered = true,
-  summedUp?: ReadonlySet<string>,
+  told?: ReadonlySet<string>,
 ) {
   const soundOf = ({ id }: Event) => (id === result.id ? 'horn' : undefined)
   const tick = { matches, follows: FollowsState.make(), settings, now, registry, catalogue: {}, soundOf }
-  scheduler.sync({ ...tick, summedUp, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
+  scheduler.sync({ ...tick, told, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
   if (isAnswered) lastAnswerAt = now
   return [...notifier.pending].map(([id, { fireDate }]) => `${id} ${new Date(fireDate).toISOString()}`)
 }
@@ -170,11 +170,12 @@ it('tells the night’s results to a computer that sleeps past the hour every da
   const stage = new SyncStage({ teams: [northgate] }, undefined, tuesday(-1))
   stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
   await stage.tickAfter()
-  for (const day of [0, 1]) {
+  for (const [day, told] of [['Overnight: 1 result'], ['Overnight: 1 result'], []].entries()) {
+    if (told.length === 0) stage.change({ mutedSports: new Set(['football']) })
     const ended = match('football', 'finished', { id: `fb:m:${day}`, startTime: tuesday(2) + day * DAY })
     stage.service.teams['fb:tm:1'] = { last: [ended] }
     await stage.tickAfter(10 * 60 * 60)
-    expect(stage.takeTold()).toEqual(['Overnight: 1 result'])
+    expect(stage.takeTold()).toEqual(told)
     await stage.tickAfter(14 * 60 * 60)
   }
 })
@@ -184,26 +185,37 @@ it('keeps a digest to itself that only repeats what the person is told on waking
     FollowedTeam.make({ id, name: id, sport: 'football', alertKinds: new Set(['fullTime']) }),
   )
   const evening = { startTime: tuesday(-3) }
-  for (const [rest, told] of [
-    [[], ['While you were away']],
+  // Of Eastham, the person hears nothing at the end of a match.
+  const eastham = FollowedTeam.make({ id: 'fb:tm:6', name: 'E', sport: 'football', alertKinds: new Set() })
+  const ofEastham = { id: 'fb:m:5', home: side('fb:tm:6', 'Eastham'), away: side('fb:tm:7', 'Westbury') }
+  for (const [rest, hidden, told] of [
+    [[], [], ['While you were away: NOR 0–0 SOU FT']],
     [
-      [match('football', 'finished', { id: 'fb:m:5', startTime: tuesday(2) })],
-      ['While you were away', 'Overnight: 2 results'],
+      [match('football', 'finished', { ...ofEastham, startTime: tuesday(2) })],
+      [],
+      ['While you were away: NOR 0–0 SOU FT', 'Overnight: 1 result: Eastham 0–0 Westbury'],
+    ],
+    [
+      [match('football', 'finished', { ...ofEastham, startTime: tuesday(2) })],
+      ['fb:m:5'],
+      ['While you were away: NOR 0–0 SOU FT'],
     ],
   ] as const) {
-    const stage = new SyncStage({ teams: [team!, other!] }, undefined, tuesday(-2))
+    const stage = new SyncStage({ teams: [team!, other!, eastham] }, undefined, tuesday(-2))
+    const takeTold = () => stage.notifier.delivered.splice(0).map(({ title, body }) => `${title}: ${body}`)
     stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+    for (const id of hidden) stage.settings.setShield(true, id)
     stage.service.live = [match('football', 'live', evening)]
     await stage.tickAfter()
     await stage.tickAfter(10)
-    stage.takeTold()
+    takeTold()
     stage.service.live = []
     stage.service.matches = [match('football', 'finished', evening)]
     stage.service.teams['fb:tm:5'] = { last: rest }
     await stage.tickAfter(12 * 60 * 60)
-    expect(stage.takeTold()).toEqual(told)
+    expect(takeTold()).toEqual(told)
     await stage.tickAfter(10)
-    expect(stage.takeTold()).toEqual([])
+    expect(takeTold()).toEqual([])
   }
 })
 

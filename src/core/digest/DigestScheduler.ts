@@ -10,6 +10,7 @@ import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
 import { intlSystemTimeZone, settingsTimeZone } from '../settings/settingsTimeZone'
+import { ShieldPolicy } from '../shield/ShieldPolicy'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY } from '../time/iso'
 import { type Catalogue, DigestComposer, type DigestText } from './DigestComposer'
@@ -28,7 +29,7 @@ export interface DigestTick {
   /** When the service answered before this time; absent while it doesn't answer. */
   readonly lastAnswerAt?: number
   /** The matches that the person is told of just now. */
-  readonly summedUp?: ReadonlySet<string>
+  readonly told?: ReadonlySet<string>
 }
 
 interface Digest extends DigestOccurrence {
@@ -129,7 +130,7 @@ export class DigestScheduler {
 
 /** The digest of the kind that is due next, if it has anything to tell. */
 function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Digest | undefined {
-  const { matches, settings, now, soundOf, lastAnswerAt, summedUp } = tick
+  const { matches, settings, follows, now, soundOf, lastAnswerAt, told } = tick
   const timeZone = settingsTimeZone(settings, intlSystemTimeZone)
   const next = DigestOccurrence.next(kind, settings, now, timeZone, {
     wasShown: (identifier) => DeliveredLog.contains(state.delivered, identifier),
@@ -138,14 +139,17 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
       lastAnswerAt !== undefined &&
       (lastAnswerAt < fireDate || Object.hasOwn(state.scheduledDigests, identifier)),
   })
-  const text = next && textOf(kind, next, tick, state, timeZone)
+  if (!next) return undefined
+  const wordsFor = (some: readonly Event[]) => textOf(kind, next, { ...tick, matches: some }, state, timeZone)
+  // What came of matches is no plan of the week.
+  const repeats = (match: Event) => kind === 'overnight' && next.fireDate <= now && told?.has(match.id)
+  const untold = matches.filter((match) => !repeats(match))
+  const isNews = (match: Event) => !ShieldPolicy.isShielded(match, settings.shield, follows)
+  const isTold = untold.length < matches.length && !wordsFor(untold.filter(isNews))
+  const text = wordsFor(isTold ? matches : untold)
   if (!text) return undefined
   const { title, body, firstEventId } = text
   const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
-  // What came of matches is no plan of the week.
-  const told = kind === 'overnight' && summedUp?.size ? summedUp : undefined
-  const others = { ...tick, matches: matches.filter(({ id }) => !told?.has(id)) }
-  const isTold = told !== undefined && !textOf(kind, next, others, state, timeZone)
   return { kind, ...next, content: withoutUndefined({ title, body, sound }), isTold }
 }
 

@@ -34,6 +34,8 @@ export interface AlertCandidate {
   minutesToStart?: number
 }
 
+const results: ReadonlySet<AlertKind> = new Set(['fullTime', 'final', 'seriesResult'])
+
 type Fields = Omit<AlertCandidate, 'summaryEvents' | 'coveredIds'> & Partial<AlertCandidate>
 type NamedPlayer = { readonly id: string; readonly name: string }
 
@@ -45,6 +47,9 @@ export const AlertCandidate = {
       coveredIds: fields.coveredIds ?? [],
     })
   },
+
+  /** Whether it tells how a match ended. */
+  isResult: ({ kind }: AlertCandidate): boolean => results.has(kind),
 
   identifier: (eventId: string, kind: AlertKind, detail?: string): string =>
     `${eventId}:${kind}:${detail ?? '-'}`,

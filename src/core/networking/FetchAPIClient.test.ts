@@ -9,6 +9,8 @@ import { ETagCache } from './ETagCache'
 import { FetchAPIClient } from './FetchAPIClient'
 
 const base = 'https://a.example'
+/** What every request says. Without the second, a proxy may answer with what it keeps. */
+const always = { Accept: 'application/json', 'Cache-Control': 'no-cache' }
 const sports = `sports=${allSport.join(',')}`
 const envelope = (data: unknown, more: object = {}) =>
   JSON.stringify({ data, updatedAt: '2026-10-17T15:00:00Z', stale: false, sources: ['feed'], ...more })
@@ -60,7 +62,7 @@ describe('the address of each question', () => {
   it.each(calls)('%# %s', async (call, path) => {
     const { service, client } = served({ status: 500 })
     await failure(call(client))
-    expect(service.requests).toEqual([{ url: `${base}/${path}`, headers: { Accept: 'application/json' } }])
+    expect(service.requests).toEqual([{ url: `${base}/${path}`, headers: always }])
   })
 
   it('never leads to another route', async () => {
@@ -93,7 +95,7 @@ describe('an answer', () => {
     const { service, client } = served({ body: first, headers: { ETag: '"1"' } }, { status: 304 })
     const answer = await client.event('fb:m:1')
     expect(await client.event('fb:m:1')).toEqual(answer)
-    expect(service.requests[1]?.headers).toEqual({ Accept: 'application/json', 'If-None-Match': '"1"' })
+    expect(service.requests[1]?.headers).toEqual({ ...always, 'If-None-Match': '"1"' })
   })
 
   it('is asked for whole when the service leaves out what nobody holds', async () => {

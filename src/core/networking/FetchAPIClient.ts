@@ -178,7 +178,12 @@ export class FetchAPIClient {
   }
 
   async send(url: string, etag?: string): Promise<ServiceAnswer> {
-    const headers = { Accept: 'application/json', ...(etag !== undefined && { 'If-None-Match': etag }) }
+    const headers = {
+      Accept: 'application/json',
+      // The platform leaves out its own cache, but tells none on the way to do so.
+      'Cache-Control': 'no-cache',
+      ...(etag !== undefined && { 'If-None-Match': etag }),
+    }
     try {
       return await exchange(this.fetchFn, url, headers, async (answer) => {
         const { status } = answer

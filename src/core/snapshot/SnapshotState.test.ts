@@ -100,6 +100,7 @@ it('a change of football source leaves nothing under the old ids', () => {
       state.catchUpCopies[id] = match()
       state.playerStatus[id] = {}
       state.referenceOnly.add(id)
+      state.unread.add(id)
       state.shortcutRuns.add(`shortcut:${id}:kickOff`)
       state.scheduledReminders[`rem:${id}:15`] = reminder(id)
       for (const identifier of [`${id}:goal:-`, `rem:${id}:15`])

@@ -1,5 +1,6 @@
 import { lookUp } from '../base/lookUp'
 import { copyOf } from '../base/values'
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalTrail } from '../happenings/GoalTrail'
 import {
   type Codec,
@@ -40,6 +41,8 @@ const snapshot = codecApi(
     baseline: map(matchCopy),
     /** Copies that came without incidents, so nothing is compared with them. */
     referenceOnly: withDefault(setCodec(stringCodec), () => new Set()),
+    /** The matches of an absence of which nothing has come since. */
+    unread: lenientDefault(setCodec(stringCodec), () => new Set()),
     /** When a live answer first had the match as finished. */
     endsSeen: lenientMap(isoCodec),
     /** Requests of an earlier version; the reminders clear them away. */
@@ -75,6 +78,9 @@ export type SnapshotState = TypeOf<typeof snapshot>
 const retention = 172_800
 const staleCopyAge = 600
 const changeWatchRetention = 5_184_000
+/** Seconds by which a start may be put off and still be the one that was told. */
+const longestDelay = 28_800
+const startKinds = ['kickoff', 'matchLive', 'start'] as const
 
 /** Functions that change the state change it in place. */
 export const SnapshotState = {
@@ -107,6 +113,7 @@ export const SnapshotState = {
       const { id, status } = copy
       const ends = status.phase === 'finished' && lookUp(state.baseline, id)?.status.phase !== 'finished'
       if (ends) state.endsSeen[id] = at
+      if (isPlayedAnew(state, copy)) forgetPlay(state, id)
       followGoals(state, copy)
       state.baseline[id] = copy
       state.referenceOnly.delete(id)
@@ -122,6 +129,7 @@ export const SnapshotState = {
       const takes = !stored || isPreMatch(copy) || isMissedStart(copy, state.lastLiveTickAt)
       if (stored && !isPreMatch(stored)) continue
       if (takes) {
+        if (isPlayedAnew(state, copy)) forgetPlay(state, copy.id)
         state.baseline[copy.id] = copy
         if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
       } else if (stored) {
@@ -137,7 +145,7 @@ export const SnapshotState = {
     removeKeys(baseline, (id) => now - PlayDays.lastStart(baseline[id]!) >= retention * SECOND)
     for (const map of [state.playerStatus, state.goals]) removeKeys<unknown>(map, (id) => !isKnown(id))
     removeKeys(state.endsSeen, (id) => !isKnown(id))
-    removeElements(state.referenceOnly, (id) => !isKnown(id))
+    for (const ids of [state.referenceOnly, state.unread]) removeElements(ids, (id) => !isKnown(id))
     removeElements(state.shortcutRuns, (key) => !isKnown(ShortcutKey.eventId(key) ?? ''))
     removeKeys(changeWatch, (id) => {
       if (isKnown(id)) return false
@@ -158,7 +166,7 @@ export const SnapshotState = {
     for (const map of [baseline, endsSeen, catchUpCopies, changeWatch, playerStatus, goals]) {
       removeKeys<unknown>(map, isFootball)
     }
-    removeElements(state.referenceOnly, isFootball)
+    for (const ids of [state.referenceOnly, state.unread]) removeElements(ids, isFootball)
     removeElements(state.shortcutRuns, (key) => isFootball(ShortcutKey.eventId(key) ?? ''))
     MomentLedger.dropFootball(state.moments)
     DeliveredLog.removeAll(state.delivered, (id) => id.startsWith('fb:') || id.includes(':fb:'))
@@ -166,6 +174,26 @@ export const SnapshotState = {
       state.scheduledReminders[id]!.members.some(({ eventId }) => isFootball(eventId)),
     ).sort()
   },
+}
+
+/** It was in play, and is dated anew. One that only begins later than it seemed to is the same play. */
+function isPlayedAnew({ baseline, delivered }: SnapshotState, copy: Event): boolean {
+  if (!isPreMatch(copy)) return false
+  const stored = lookUp(baseline, copy.id)
+  const isLater = !stored || copy.startTime - PlayDays.lastStart(stored) >= longestDelay * SECOND
+  const isTold = ({ id }: Event) =>
+    startKinds.some((kind) => DeliveredLog.contains(delivered, AlertCandidate.identifier(id, kind)))
+  return isLater && ((stored && !isPreMatch(stored)) || isTold(copy))
+}
+
+/** Lets all that was told of a match be told again. */
+function forgetPlay(state: SnapshotState, id: string): void {
+  const { delivered, moments, goals, endsSeen, shortcutRuns } = state
+  DeliveredLog.removeAll(delivered, (told) => told.startsWith(`${id}:`) || told.startsWith(`rem:${id}:`))
+  MomentLedger.forget(moments, id)
+  delete goals[id]
+  delete endsSeen[id]
+  removeElements(shortcutRuns, (key) => ShortcutKey.eventId(key) === id)
 }
 
 function followGoals({ baseline, goals, referenceOnly }: SnapshotState, copy: Event): void {

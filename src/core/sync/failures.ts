@@ -1,4 +1,5 @@
 import { CancellationError } from '../desktop/timers'
+import { JSONCoding } from '../json/JSONCoding'
 import { APIError } from '../networking/APIError'
 import { fitsPath } from '../networking/requestURL'
 
@@ -17,7 +18,8 @@ export function isTransientRecoveryError(error: unknown, id: string): boolean {
   if (!fitsPath(id)) return false
   if (!APIError.is(error)) return true
   if (error.kind === 'http') return isPassing(error.status)
-  return error.kind !== 'decoding'
+  // What isn't even JSON was cut off, or is the login page of a hotel.
+  return error.kind !== 'decoding' || error.detail === JSONCoding.notJSON
 }
 
 /** The service doesn't know what is followed: it won't be back in five minutes. */

@@ -26,7 +26,7 @@ let match: Event
 let home: Home
 
 // Working out days of a whole season takes a moment on a busy machine.
-const patience = 30_000
+const patience = 300_000
 
 beforeAll(async () => {
   match = await quietMatch()

@@ -125,12 +125,16 @@ function wrongDigests(witness: Witness): string[] {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
     const results = ends.filter(({ end }) => end > due - 12 * HOUR && end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
-    // On waking, one notification may have told every result already.
+    // On waking, one notification may have told every result already. That one is hidden is no news beside it.
     const isToldOnWaking = witness.heard.some(
       (heard) =>
+        heard.alert.identifier.startsWith('away:') &&
         heard.at >= due &&
         heard.at < due + 8 * HOUR &&
-        results.every(({ fixture }) => isSummedUp(fixture, heard, witness)),
+        results.every(
+          ({ fixture }) =>
+            isSummedUp(fixture, heard, witness) || witness.isHidden(witness.at(heard.at, fixture)),
+        ),
     )
     const id = `digest:overnight:${new Date(day).toISOString().slice(0, 10)}`
     if (results.length > 0 && isLater && !isToldOnWaking && !ids.includes(id)) faults.push(`${id} never came`)

@@ -172,11 +172,12 @@ describe('a score without an incident', () => {
 describe('a shoot-out', () => {
   const during = (incidents: Incident[]) => copy('1-1', incidents, { status: { periodLabel: 'PEN' } })
   const kick = row('penaltyGoal 120 home Lund')
-  const corrected = row('penaltyGoal 120 home Dahl')
   const next = row('missedPenalty 120 away Berg')
 
-  it('tells each kick once, also when the provider names another player', () => {
-    const moments = detect(during([kick]), during([corrected, next]))
+  it('tells each kick once, also when the provider names other players', () => {
+    const kicks = [kick, row('penaltyGoal 120 home Moe')]
+    const corrected = [row('penaltyGoal 120 home Dahl'), row('penaltyGoal 120 home Ek')]
+    const moments = detect(during(kicks), during([...corrected, next]))
     expect(moments.map(shown)).toEqual(['shootout_missed 1-1'])
   })
 

@@ -40,12 +40,9 @@ it.each<[string, EventStatus, Incident, boolean]>([
 it('a goal is late only as a detail, and what moves the score never', () => {
   const goal = incident('goal', 20, 'Lund')
   const late = (kind: MomentKind, isDetail?: boolean) => isLate(live("67'"), goal, kind, isDetail)[0]
-  expect([late('goal'), late('goal', true), late('goal_disallowed'), late('shootout_missed')]).toEqual([
-    false,
-    true,
-    false,
-    false,
-  ])
+  expect([late('goal'), late('goal', true)]).toEqual([false, true])
+  const moving: MomentKind[] = ['goal_disallowed', 'shootout_scored', 'shootout_missed']
+  expect(moving.filter((kind) => late(kind))).toEqual([])
 })
 
 it('a clock is read strictly', () => {

@@ -3,6 +3,7 @@ import { kickOff, match, side } from '../../../testing/match'
 import { SyncStage } from '../../../testing/SyncStage'
 import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
+import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event, Phase } from '../../model/Event'
 import type { AppSettings } from '../../settings/AppSettings'
 import { ShieldState } from '../../settings/ShieldState'
@@ -69,6 +70,8 @@ it.each<[string, Event[], string[]]>([
   const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 40 * MINUTE)
   const { service, notifier, clock, engine } = stage
   service.matches = [match()]
+  const ofAnother = 'rem:fb:m:2:15'
+  stage.snapshot.update(({ delivered }) => DeliveredLog.insert(delivered, ofAnother))
   await stage.tickAfter()
   clock.advance(30 * 60)
   notifier.fireDue(clock.now())
@@ -80,6 +83,7 @@ it.each<[string, Event[], string[]]>([
   service.matches = [second!]
   await stage.tickAfter(6 * 60 * 60)
   expect([...notifier.pending.keys()]).toEqual(pending)
+  expect(DeliveredLog.contains(stage.snapshot.state.delivered, ofAnother)).toBe(true)
 })
 
 describe('a decided opponent', () => {

@@ -1,5 +1,5 @@
 import { AlertContext } from '../../alerts/AlertContext'
-import { secondsBetween } from '../../base/instants'
+import { isPast, secondsBetween } from '../../base/instants'
 import { FollowsState } from '../../follows/FollowsState'
 import { sides } from '../../happenings/momentValues'
 import { EntityID } from '../../model/EntityID'
@@ -13,6 +13,7 @@ import { isForeign, sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { LateResults } from './LateResults'
+import { UnseenResults } from './UnseenResults'
 import { type Recovery, VanishedMatches } from './VanishedMatches'
 
 /** What the service said of everything that may be in play. */
@@ -24,6 +25,10 @@ export interface LiveAnswer {
   readonly current: readonly Event[]
   /** The matches of the live answer itself, without those that were looked up by their ids. */
   readonly liveIds: ReadonlySet<string>
+  /** The results of an absence of whose matches nobody knew before. */
+  readonly unseen: readonly Event[]
+  /** The matches of an absence of which nothing has come yet. */
+  readonly unread: ReadonlySet<string>
 }
 
 type LiveList = Omit<Envelope<Event[]>, 'artwork' | 'notice'>
@@ -45,15 +50,18 @@ const recoveryGiveUp = 900
 /** Seconds for which a list says what is in play. */
 const listLifetime = 900
 
-/** Seconds on end for which answers older than the last one are passed over. */
+/** Seconds after the last answer for which an older one to the same question is passed over. */
 const lagTolerance = 120
+
+/** Seconds for which a cache on the way may still give an answer from before the last one. */
+const cacheLifetime = 900
 
 /** The one question of each tick about what is live. */
 export class LiveRead {
   private readonly vanished: VanishedMatches
   private readonly lateResults: LateResults
+  private readonly unseenResults: UnseenResults
   private recoveryFailingSince?: number
-  private laggingSince?: number
   /** When the last list came, or the program began. */
   private listedAt: number
 
@@ -61,6 +69,7 @@ export class LiveRead {
     this.listedAt = parts.now()
     this.vanished = new VanishedMatches(parts)
     this.lateResults = new LateResults(parts)
+    this.unseenResults = new UnseenResults(parts)
   }
 
   forgetFailures(): void {
@@ -117,12 +126,14 @@ export class LiveRead {
     const isAway = AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })
     const envelope = await this.list(task, query, now, isAway)
     if (!envelope) return undefined
-    const { updatedAt } = envelope
     const usable = () =>
       isForeign(envelope, follows)
         ? envelope.data.filter(({ id }) => !EntityID.isFootball(id))
         : ofSameSource(envelope.data)
-    const recovery = isAway ? await this.recover(task, usable(), query, now) : { copies: [] }
+    const returnedIds = new Set(usable().map(({ id }) => id))
+    const recovery = isAway
+      ? await this.recover(task, returnedIds, query, now)
+      : await this.vanished.readLeft(task, returnedIds, query, now)
 
     const rows = matches.sharing(usable())
     // A match doesn't end for one answer that may be wrong.
@@ -144,13 +155,18 @@ export class LiveRead {
     const vanished = isAway ? [] : await this.vanished.readPlayed(task, query, listedIds, now)
     const returned = [...rows, ...ofSameSource([...recovery.copies, ...late, ...vanished])]
     const later = new Set(watchLater)
-    // What a foreign answer says of football isn't taken, so it makes no right one outdated.
-    const takenAt = isForeign(envelope, follows) ? (snapshot.state.answered?.updatedAt ?? 0) : updatedAt
+    // What a foreign answer says of football isn't taken, so it makes no right one outdated. Neither does silence.
+    const isTaken = !isForeign(envelope, follows) && !LiveQuery.isEmpty(query)
     return {
-      answered: { query, updatedAt: takenAt },
+      answered: {
+        query,
+        updatedAt: isTaken ? envelope.updatedAt : (snapshot.state.answered?.updatedAt ?? 0),
+      },
       returned,
       current: returned.filter((match) => later.has(match.id) || isKept(match)),
       liveIds: new Set([...rows, ...held].map(({ id }) => id)),
+      unread: recovery.unread,
+      unseen: this.unseenResults.read(now).filter((match) => isKept(match)),
     }
   }
 
@@ -180,33 +196,40 @@ export class LiveRead {
     return { data: [], updatedAt: now, stale: false, sources: [] }
   }
 
-  /** One of several servers may lag behind the others: what it takes back has happened all the same. */
+  /**
+   * One of several servers may lag behind the others, and a cache on the way behind all of them: what they take back
+   * has happened all the same.
+   */
   private isOutdated(query: LiveQuery, { updatedAt, data }: LiveList, now: number): boolean {
-    const { snapshot, matches } = this.parts
-    const { answered: last } = snapshot.state
+    const { snapshot, matches, state } = this.parts
+    const { answered: last, lastLiveTickAt = now } = snapshot.state
+    if (!last || updatedAt >= last.updatedAt) return false
     const takesBack = ({ id, score }: Event) => {
       const known = matches.copy(id)
       return known !== undefined && sides.some((side) => (score[side] ?? 0) < (known.score[side] ?? 0))
     }
-    const isOlder =
-      last !== undefined &&
-      updatedAt < last.updatedAt &&
-      // An answer to another question may be older by right.
-      (LiveQuery.equals(query, last.query) || data.some(takesBack))
-    this.laggingSince = isOlder ? (this.laggingSince ?? now) : undefined
-    return this.laggingSince !== undefined && secondsBetween(now, this.laggingSince) < lagTolerance
+    // An answer to another question may be older by right.
+    const patience = data.some(takesBack)
+      ? cacheLifetime
+      : LiveQuery.equals(query, last.query)
+        ? lagTolerance
+        : 0
+    // This computer's clock may have been set back.
+    const age = Math.abs(secondsBetween(now, lastLiveTickAt))
+    if (age >= patience) return false
+    if (age >= lagTolerance) state.isStale = true
+    return true
   }
 
   private async recover(
     task: SyncTask,
-    rows: readonly Event[],
+    returnedIds: ReadonlySet<string>,
     query: LiveQuery,
     now: number,
   ): Promise<Recovery> {
     const since = this.recoveryFailingSince
-    const givesUp = since !== undefined && secondsBetween(now, since) >= recoveryGiveUp
+    const givesUp = since !== undefined && isPast(since, recoveryGiveUp, now)
     if (givesUp) this.parts.log('Away recovery still failing after 15 min; skipping the failing events')
-    const returnedIds = new Set(rows.map(({ id }) => id))
     return this.vanished.recoverVanished(task, returnedIds, query, now, givesUp)
   }
 

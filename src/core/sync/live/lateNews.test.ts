@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match, side } from '../../../testing/match'
 import { SyncStage } from '../../../testing/SyncStage'
+import { secondsBetween } from '../../base/instants'
 import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedTeam } from '../../follows/FollowedTeam'
@@ -203,6 +204,35 @@ describe('a start that nobody expected any more', () => {
 })
 
 it.each([
+  ['is told of again when it is played anew another day', 3 * DAY, "1'", 0, ['⚽ Kick-off']],
+  ['brings none of its goals again when it is played on', 16 * 60 * MINUTE, "21'", 1, ['⚽ Kick-off']],
+  ['had its kick-off when it is merely delayed', 60 * MINUTE, "21'", 1, []],
+])('a match that was broken off %s', async (_, delay, clock, home, told) => {
+  const stage = await leagueStage()
+  const { service } = stage
+  service.live = [playing(0, 0)]
+  await stage.tickAfter(10)
+  service.live = [playing(1, 0)]
+  await stage.tickAfter(1200)
+  service.live = []
+  service.matches = [match('football', 'postponed')]
+  await stage.tickAfter(60)
+  const again = { startTime: kickOff + delay }
+  service.matches = [match('football', 'scheduled', again)]
+  service.competitions['fb:lg:1'] = { upcoming: service.matches }
+  for (const minutes of [5, 0]) {
+    await stage.tickAfter(secondsBetween(again.startTime - minutes * MINUTE, stage.clock.now()))
+  }
+  stage.takeTold()
+  stage.presented.length = 0
+
+  service.live = [match('football', 'live', { ...again, status: { clock }, score: { home, away: 0 } })]
+  await stage.tickAfter(10)
+  expect(stage.takeTold().map((title) => title.split(' — ')[0])).toEqual(told)
+  expect(stage.presented.map(({ moment }) => moment.key.kind)).toEqual(told.map(() => 'kickoff'))
+})
+
+it.each([
   ['with its days', ['15', '16', '17', '18', '19'].map((day) => `2026-10-${day}`)],
   ['without them', undefined],
 ])('finds a Test that somebody follows from its third day on, listed %s', async (_, playDates) => {
@@ -219,7 +249,7 @@ it.each([
 })
 
 describe('an answer older than the last one', () => {
-  it('is passed over for two minutes, so that no goal is taken back and given again', async () => {
+  it('takes no goal back for as long as a cache on the way may keep it, whatever fails meanwhile', async () => {
     const stage = await leagueStage()
     const { service } = stage
     const say = async (minute: number, home: number, seconds = 10) => {
@@ -237,10 +267,24 @@ describe('an answer older than the last one', () => {
     expect([stage.takeTold(), stage.state.knownEvents['fb:m:1']?.score.home]).toEqual([[], 1])
 
     await say(2, 0)
-    await say(2, 0, 110)
-    expect(stage.takeTold()).toEqual([])
-    await say(2, 0)
+    expect(stage.state.isStale).toBe(false)
+    for (let outage = 0; outage < 3; outage++) {
+      service.failures = { live: new Error('no route') }
+      await stage.tickAfter(180)
+      service.failures = {}
+      await say(2, 0)
+    }
+    expect([stage.takeTold(), stage.state.isStale]).toEqual([[], true])
+    await say(4, 0)
     expect(stage.takeTold()).toEqual(['🚫 Goal disallowed — Northgate 0–0 Southport'])
+
+    // A service that went back for good is believed in the end.
+    await say(5, 1)
+    stage.takeTold()
+    await say(2, 0, 890)
+    expect(stage.state.knownEvents['fb:m:1']?.score.home).toBe(1)
+    await say(2, 0)
+    expect(stage.state.knownEvents['fb:m:1']?.score.home).toBe(0)
   })
 
   it('counts when it answers another question', async () => {

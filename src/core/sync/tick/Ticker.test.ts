@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { incident } from '../../../testing/MatchStory'
 import { kickOff, match, side } from '../../../testing/match'
 import { SyncStage } from '../../../testing/SyncStage'
 import { FollowedCompetition } from '../../follows/FollowedCompetition'
@@ -194,7 +195,7 @@ describe('after an absence', () => {
     service.live = []
     service.matches = [match('football', 'finished', { score: { home: 2, away: 0 }, winnerSide: 'home' })]
     await stage.tickAfter(3000)
-    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 2–0 Southport', 'While you were away'])
+    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 2–0 Southport'])
     expect([stage.missed.length, stage.presented]).toEqual([1, []])
     expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
   })
@@ -221,6 +222,31 @@ describe('after an absence', () => {
     service.matches = [over]
     await stage.tickAfter(12 * 3600)
     expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
+  })
+
+  it('sums up results that lists bring for the first time, however late, but of no team followed since', async () => {
+    const cup = FollowedCompetition.make({ ...league, id: 'fb:lg:2' })
+    const stage = new SyncStage({ competitions: [league, cup] }, undefined, kickOff - 30 * 60 * MINUTE)
+    const { service, notifier, follows } = stage
+    service.competitions = { 'fb:lg:1': {}, 'fb:lg:2': {} }
+    await stage.tickAfter()
+    const over = (id: string, minutes: number, more: Partial<Event> = {}) =>
+      match('football', 'finished', { id, startTime: kickOff + minutes * MINUTE, ...more })
+    const [early, late, old] = [over('fb:m:1', 0), over('fb:m:2', 60), over('fb:m:3', -31 * 60)]
+    service.competitions['fb:lg:1'] = { recent: [early, old] }
+    service.failures = { 'competition/fb:lg:2': 503 }
+    await stage.tickAfter(36 * 60 * 60)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+
+    service.failures = {}
+    service.competitions['fb:lg:2'] = { recent: [{ ...late, competitionId: cup.id }] }
+    const other = { home: side('fb:tm:9', 'Westhaven'), competitionId: 'fb:lg:3' }
+    service.teams['fb:tm:9'] = { last: [over('fb:m:4', 30, other)] }
+    follows.followTeam(side('fb:tm:9', 'Westhaven'), 'football', undefined, ['fullTime'])
+    for (let minutes = 0; minutes < 60; minutes += 5) await stage.tickAfter(300)
+    expect(notifier.delivered.map(({ title, body }) => `${title}: ${body}`)).toEqual([
+      'While you were away: NOR 0–0 SOU FT',
+    ])
   })
 
   it.each([
@@ -303,5 +329,58 @@ describe('after an absence', () => {
       'Away recovery still failing after 15 min; skipping the failing events',
       'Away recovery skipped cr:m:1: Server error 503',
     ])
+
+    // It holds up no other return, and its result comes as soon as it can be read.
+    const next = match('football', 'finished', { id: 'fb:m:7', startTime: kickOff + 240 * MINUTE })
+    service.competitions['fb:lg:1'] = { recent: [next] }
+    await stage.tickAfter(6 * 3600)
+    expect([state.isStale, stage.takeTold()]).toEqual([false, ['While you were away']])
+    service.failures = {}
+    service.matches = [{ ...test, status: { phase: 'finished' } }]
+    await stage.tickAfter(300)
+    expect(state.knownEvents[test.id]?.status.phase).toBe('finished')
+  })
+
+  it('reads a page again that was cut off, and tells none of its goals as new', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    const { service } = stage
+    service.teams['fb:tm:1'] = { next: [match()] }
+    service.live = [playing(0, 0)]
+    await stage.tickAfter()
+    service.live = []
+    const incidents = [incident('goal', 12, 'Lind'), incident('goal', 30, 'Berg')]
+    service.matches = [match('football', 'finished', { score: { home: 2, away: 0 }, incidents })]
+    service.failures = { 'event/': '{"data": {"id": "fb' }
+    await stage.tickAfter(3 * 3600)
+    service.failures = {}
+    for (let ticks = 0; ticks < 7; ticks++) await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+  })
+
+  it('leaves what can’t be read of one sport to later ticks, and tells the other results', async () => {
+    const stage = await stageAfterMany(30)
+    const { service, notifier } = stage
+    const series = match('esports', 'scheduled', { startTime: kickOff - 60 * MINUTE })
+    stage.follows.followTeam(series.home!, 'esports', undefined, ['seriesResult'])
+    stage.snapshot.update(({ baseline }) => {
+      baseline[series.id] = series
+    })
+    service.matches = [
+      ...service.matches,
+      { ...series, status: { phase: 'finished' }, score: { home: 2, away: 0 } },
+    ]
+    service.failures = { 'event/fb': '{"data": {"id": "fb' }
+    await stage.tickAfter(3 * 3600)
+    expect(stage.takeTold()).toEqual([])
+    await stage.tickAfter(900)
+    expect(notifier.delivered.splice(0).map(({ body }) => body)).toEqual([
+      'Northgate 2–0 Southport · Final · Source: PandaScore',
+    ])
+    stage.restart()
+    service.failures = {}
+    await stage.tickAfter(60)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+    const known = Object.values(stage.state.knownEvents)
+    expect(known.every(({ status }) => status.phase === 'finished')).toBe(true)
   })
 })

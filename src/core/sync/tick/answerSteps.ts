@@ -2,32 +2,54 @@ import { AlertComposer } from '../../alerts/AlertComposer'
 import { AlertContext } from '../../alerts/AlertContext'
 import { AlertEngine } from '../../alerts/AlertEngine'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
+import { AlertCandidate } from '../../happenings/AlertCandidate'
+import { joinsUnderWay } from '../../happenings/joinsUnderWay'
 import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
 import { DeliveredLog } from '../../model/DeliveredLog'
+import type { Event } from '../../model/Event'
 import { LateIncident } from '../../moments/football/LateIncident'
 import { MomentDetector } from '../../moments/MomentDetector'
 import { MomentLedger } from '../../moments/MomentLedger'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { CatchUp } from '../../shield/CatchUp'
 import { SnapshotState } from '../../snapshot/SnapshotState'
+import type { LiveAnswer } from '../live/LiveRead'
 import { matchSound } from './matchSound'
 import { detailsAMomentWithoutReason, diffable, eligibility } from './momentRules'
-import type { TickStep } from './Tick'
+import type { Tick, TickStep } from './Tick'
 
 // What a tick does with a live answer, before the answer's copies take the place of the stored ones.
 
 export const sendAlerts: TickStep = (tick, parts) => {
-  const { answer, previous, next, context, settings } = tick
+  const { answer, settings } = tick
   if (!answer) return
   const { notifier, state } = parts
   const { registry } = state
   const sound = matchSound(parts, settings)
-  for (const candidate of AlertEngine.evaluate(previous, answer.current, context, next.delivered)) {
-    if (candidate.kind === 'awaySummary') tick.summedUp = new Set(candidate.summaryEvents.map(({ id }) => id))
+  for (const candidate of newsOf(answer, tick)) {
+    const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : candidate.summaryEvents
+    for (const { id } of results) tick.told.add(id)
     notifier.deliver(
       AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
     )
   }
+}
+
+function newsOf({ current, unseen }: LiveAnswer, { previous, context, next }: Tick): AlertCandidate[] {
+  const { delivered } = next
+  const known = [...previous, ...unseen.map(asUnplayed)]
+  // What comes late of an absence is still told as its news.
+  const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)
+  const missed = [...current.filter(isMissed), ...unseen]
+  const others = current.filter((match) => !isMissed(match))
+  return [
+    ...AlertEngine.evaluate(known, others, context, delivered),
+    ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0 }, delivered),
+  ]
+}
+
+function asUnplayed(match: Event): Event {
+  return { ...match, status: { phase: 'scheduled' }, score: {}, segments: [], incidents: [], results: [] }
 }
 
 /** A note that quiet hours or a mute hold back is never sent later. */
@@ -76,6 +98,9 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
     if (!MomentLedger.accept(ledger, moment)) continue
     if (isAway && isNewsworthy) tick.newsworthyDetails.add(moment.id)
     if (!isAway && !isNewsworthy && LateIncident.isLate(moment, match)) continue
+    const known = before.get(match.id)
+    const isJoined = moment.key.kind !== 'kickoff' && known && joinsUnderWay(known, match)
+    if (!isAway && (isJoined || next.unread.has(match.id))) continue
     const reasons = eligibility(moment, match, follows, playerStatus, settings)
     tick.detected.push({ moment, reasons })
   }
@@ -88,10 +113,11 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
 export const takeAnswer: TickStep = (tick, { matches }) => {
   const { answer, next, now } = tick
   if (!answer) return
-  const { answered, returned } = answer
+  const { answered, returned, unread } = answer
   tick.sightings = ReminderAccuracy.footballObservations(next.baseline, returned, now, next.lastLiveTickAt)
   SnapshotState.applyLive(next, returned, now, matches.followedIds)
   next.answered = answered
+  next.unread = new Set(unread)
   tick.matches = Object.values(next.baseline)
 }
 

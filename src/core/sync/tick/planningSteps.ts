@@ -101,7 +101,7 @@ export function rewardCompetitionNames(
   return Object.fromEntries(state.rewards.map((campaign) => [campaign.competitionId, nameOf(campaign)]))
 }
 
-export const planDigests: TickStep = ({ matches, settings, next, answer, context, summedUp }, parts) => {
+export const planDigests: TickStep = ({ matches, settings, next, answer, context, told }, parts) => {
   const { digests, follows, state } = parts
   const { registry, catalog: catalogue } = state
   const now = parts.now()
@@ -119,7 +119,7 @@ export const planDigests: TickStep = ({ matches, settings, next, answer, context
       catalogue,
       soundOf,
       lastAnswerAt,
-      summedUp,
+      told,
     },
     next,
   )
