@@ -1,4 +1,7 @@
+import { accessSync, constants, lstatSync } from 'node:fs'
+import { join } from 'node:path'
 import { app } from 'electron'
+import { HeldFileError } from '../../core/store/heldFiles'
 import { asksToExit, isTallyfinLink, type LaunchTarget, launchTargetOf, scheme } from './LaunchTarget'
 
 /** What the running program does with the command line of a second start. */
@@ -28,6 +31,25 @@ export function acquireSingleInstance(handOver: HandOver, log: (message: string)
     else log('Ignored a link that is not tallyfin://')
   })
   return true
+}
+
+/** Why there is no lock though nobody else has it: the platform keeps it in the data folder, and tells of no failure. */
+export function whyNoLock(dataFolder: string): HeldFileError | undefined {
+  try {
+    accessSync(dataFolder, constants.R_OK | constants.W_OK | constants.X_OK)
+    return undefined
+  } catch (error) {
+    return isLocked(dataFolder) ? undefined : new HeldFileError(dataFolder, error)
+  }
+}
+
+/** The lock is a link to nowhere. */
+function isLocked(dataFolder: string): boolean {
+  try {
+    return lstatSync(join(dataFolder, 'SingletonLock')).isSymbolicLink()
+  } catch {
+    return false
+  }
 }
 
 /** Whether links now open this program. A development run leaves them to an installed one. */

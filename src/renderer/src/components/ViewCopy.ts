@@ -5,4 +5,5 @@ export const ViewCopy = {
   follow: 'Follow',
   following: 'Following',
   close: 'Close',
+  loading: 'Loading',
 } as const
