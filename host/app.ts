@@ -93,7 +93,12 @@ class App extends ApiEmitter {
     mkdirSync(folder, { recursive: true })
     const lock = new InstanceLock(folder)
     const start = { argv: process.argv, workingDirectory: process.cwd(), additionalData }
-    if (!lock.acquire(start)) return false
+    try {
+      if (!lock.acquire(start)) return false
+    } catch {
+      // The runtime doesn't say why there is no lock.
+      return false
+    }
     this.lock = lock
     return true
   }

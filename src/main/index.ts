@@ -13,7 +13,7 @@ import {
   startLines,
 } from './launch/flavour'
 import { asksToExit, initialTarget, type LaunchTarget, nothingToEndCode } from './launch/LaunchTarget'
-import { acquireSingleInstance, endingCommand, registerLinkScheme } from './launch/singleInstance'
+import { acquireSingleInstance, endingCommand, registerLinkScheme, whyNoLock } from './launch/singleInstance'
 import {
   linuxDisplayOf,
   ozoneX11Argument,
@@ -55,6 +55,7 @@ const relaunchedAs = isLinux ? env.TALLYFIN_RELAUNCHED : undefined
 // No later start and no child inherits the mark.
 delete env.TALLYFIN_RELAUNCHED
 
+const logFile = new LogFile(join(paths.data, 'logs'), Date.now)
 let shell: Shell | undefined
 let isExiting = false
 /** What a second start asked for before there was a shell to open it. */
@@ -71,21 +72,26 @@ Emitter.onFailure = (error) => log(`A listener failed: ${describeError(error)}`)
 if (relaunch.kind === 'relaunch' && startAgain(relaunch, log)) {
   app.exit(0)
 } else if (!acquireSingleInstance({ activate, target: openSoon, exit: () => app.quit() }, log)) {
-  // For whoever started it from a terminal: the log on disk is the running program's.
-  const command = endingCommand(app.isPackaged, runningAppImage)
-  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. This ends it: ${command}`)
-  app.quit()
+  const failure = asksToExit(argv) ? undefined : whyNoLock(paths.data)
+  if (failure) void failToStart(failure, logFile.path)
+  else leaveItToTheOther()
 } else if (asksToExit(argv)) {
   // Nothing was running. This process takes a while to end, and a start handed to it meanwhile would be lost.
   app.releaseSingleInstanceLock()
   if (app.isPackaged) app.quit()
   else app.exit(nothingToEndCode)
 } else {
-  const logFile = new LogFile(join(paths.data, 'logs'), Date.now)
   run(logFile).catch((error) => {
     isExiting = true
-    failToStart(error, logFile.path)
+    return failToStart(error, logFile.path)
   })
+}
+
+function leaveItToTheOther(): void {
+  // For whoever started it from a terminal: the log on disk is the running program's.
+  const command = endingCommand(app.isPackaged, runningAppImage)
+  if (!asksToExit(argv)) log(`Tallyfin is running already and comes forward. This ends it: ${command}`)
+  app.quit()
 }
 
 function activate(): void {

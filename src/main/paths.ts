@@ -1,4 +1,4 @@
-import { accessSync, constants, mkdirSync } from 'node:fs'
+import { mkdirSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { posix, win32 } from 'node:path'
 import type { App } from 'electron'
@@ -37,13 +37,9 @@ export function configurePaths(
 function make(folder: string): void {
   try {
     mkdirSync(folder, { recursive: true })
-    // The runtime would take a folder that nobody may write to for one that a running program holds.
-    accessSync(folder, constants.W_OK)
   } catch (error) {
     // Nothing is built yet that could tell it better, and without the folder nothing can be.
-    console.error(
-      `Tallyfin can't write to its data folder ${folder}: ${(error as NodeJS.ErrnoException).code}.`,
-    )
+    console.error(`Tallyfin can't make its data folder ${folder}: ${(error as NodeJS.ErrnoException).code}.`)
     process.exit(1)
   }
 }

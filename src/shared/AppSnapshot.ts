@@ -57,6 +57,8 @@ export interface SnapshotSections {
     discordConfigured: boolean
   }
   scoreBar: ScoreBarView
+  /** Only while the disk refuses what the person has changed. */
+  unsaved?: true
   /** The end of a pause of all alerts. */
   alertsPausedUntil?: number
   /** Whether the main window shows now: visible and not minimised. */
@@ -78,6 +80,7 @@ export const sectionNames: readonly SectionName[] = [
   'aliases',
   'build',
   'scoreBar',
+  'unsaved',
   'alertsPausedUntil',
   'appWindowShown',
   'streamWindow',

@@ -48,6 +48,20 @@ it('writes what the next tick would rebuild once a minute, and what was told at 
   expect([tick("6'", 121), tick("7'", 122)]).toEqual(["5'", "7'"])
 })
 
+it('writes what a tick changes on its way when it ends, and the rest when the program does', () => {
+  const { store, stored, tick } = world()
+  tick("1'", 0)
+  store.updateInTick((state) => {
+    state.lastLookedAt = kickOff
+  })
+  expect(stored().lastLookedAt).toBeUndefined()
+  expect([tick("2'", 1), stored().lastLookedAt]).toEqual(["2'", kickOff])
+
+  expect(tick("3'", 2)).toBe("2'")
+  store.saveRest()
+  expect(stored()).toEqual(store.state)
+})
+
 it("keeps the caller's state apart from its own", () => {
   const { store } = world()
   const working = SnapshotState.copy(store.state)

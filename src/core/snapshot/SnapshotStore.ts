@@ -29,6 +29,8 @@ export class SnapshotStore {
 
   private current: SnapshotState
   private lastSave = Number.NEGATIVE_INFINITY
+  /** When what the file lacks is to be saved, if it lacks anything. */
+  private due: 'atTickEnd' | 'withinAMinute' | undefined
 
   constructor(
     private readonly file: Pick<JSONFileStore<SnapshotState>, 'load' | 'saveLogged'>,
@@ -42,20 +44,37 @@ export class SnapshotStore {
     return this.current
   }
 
-  /** Changes the state in place and saves it at once. */
+  /** Changes the state in place and saves it. */
   update(change: (state: SnapshotState) => void): void {
     change(this.current)
-    if (!this.file.saveLogged(this.current)) this.lastSave = Number.NEGATIVE_INFINITY
+    if (!this.save()) this.lastSave = Number.NEGATIVE_INFINITY
+  }
+
+  /** Changes it on the way of a tick, whose end saves it: a start anew would come to the same. */
+  updateInTick(change: (state: SnapshotState) => void): void {
+    change(this.current)
+    this.due = 'atTickEnd'
   }
 
   /** Takes a whole state, as a tick leaves it. The caller may go on changing its own. */
   replace(newState: SnapshotState, now: number): void {
     const mustSave =
+      this.due === 'atTickEnd' ||
       savedAtOnce.some((member) => !sameValue(newState[member], this.current[member])) ||
       !sameValue(withoutTrails(newState.moments), withoutTrails(this.current.moments))
     this.current = SnapshotState.copy(newState)
-    if (!mustSave && now - this.lastSave < saveInterval * SECOND) return
-    this.lastSave = this.file.saveLogged(this.current) ? now : Number.NEGATIVE_INFINITY
+    if (!mustSave && now - this.lastSave < saveInterval * SECOND) this.due = 'withinAMinute'
+    else this.lastSave = this.save() ? now : Number.NEGATIVE_INFINITY
+  }
+
+  /** No tick comes any more that would save what waits. */
+  saveRest(): void {
+    if (this.due) this.save()
+  }
+
+  private save(): boolean {
+    this.due = undefined
+    return this.file.saveLogged(this.current)
   }
 }
 

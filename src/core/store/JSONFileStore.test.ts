@@ -8,7 +8,12 @@ import { clearKilledSaves, JSONFileStore } from './JSONFileStore'
 
 vi.mock('node:fs', async (actual) => {
   const real = await actual<typeof fs>()
-  return { ...real, renameSync: vi.fn(real.renameSync), copyFileSync: vi.fn(real.copyFileSync) }
+  return {
+    ...real,
+    readFileSync: vi.fn(real.readFileSync),
+    renameSync: vi.fn(real.renameSync),
+    copyFileSync: vi.fn(real.copyFileSync),
+  }
 })
 
 const now = Date.UTC(2026, 9, 15, 23, 59, 59, 999)
@@ -95,6 +100,45 @@ it('clears away what killed saves left, and nothing else', () => {
   }
   clearKilledSaves(directory)
   expect(names()).toEqual(others)
+})
+
+describe('a file that others hold', () => {
+  const refuse = (code: string) => () => {
+    throw Object.assign(new Error(`${code}: in use`), { code })
+  }
+  const waits = vi.spyOn(Atomics, 'wait').mockReturnValue('timed-out')
+
+  beforeEach(() => {
+    store.save({ a: 1, b: 1 })
+    waits.mockClear()
+  })
+  afterEach(() => {
+    vi.mocked(fs.readFileSync).mockReset()
+  })
+
+  it('is read once they let go', () => {
+    for (const code of ['EBUSY', 'EPERM', 'EACCES']) {
+      vi.mocked(fs.readFileSync).mockImplementationOnce(refuse(code))
+    }
+    expect(store.load(now)).toEqual({ a: 1, b: 1 })
+    expect([names(), log]).toEqual([['follows.json'], []])
+  })
+
+  it.each([false, true])(
+    'is never written over when they keep it, dispensable or not: %s',
+    (isDispensable) => {
+      store = new JSONFileStore({ directory, fileName: 'follows.json', codec, isDispensable })
+      vi.mocked(fs.readFileSync).mockImplementation(refuse('EBUSY'))
+      if (isDispensable) expect(store.load(now)).toBeUndefined()
+      else expect(() => store.load(now)).toThrow(`${path()} can't be used now: EBUSY`)
+      expect(waits.mock.calls.reduce((sum, [, , , ms]) => sum + ms!, 0)).toBe(2000)
+
+      vi.mocked(fs.readFileSync).mockReset()
+      expect(store.saveLogged({ a: 2, b: 2 })).toBe(false)
+      store.saveAgain()
+      expect([names(), text('follows.json')]).toEqual([['follows.json'], '{"a":1,"b":1}'])
+    },
+  )
 })
 
 describe('an unreadable file that could not be moved aside', () => {

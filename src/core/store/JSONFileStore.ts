@@ -14,20 +14,26 @@ import type { CodecApi } from '../json/codec'
 import { LostEntries } from '../json/LostEntries'
 import { writeSorted } from '../json/writeSorted'
 import { formatIso } from '../time/iso'
+import { HeldFileError, isMissing, patiently } from './heldFiles'
 
 interface Options<T> {
   directory: string
   fileName: string
   codec: Pick<CodecApi<T>, 'decode' | 'encode'>
   log?: (line: string) => void
+  /** The program runs without what the file holds, should others hold it for long. */
+  isDispensable?: boolean
 }
 
 /**
- * One JSON document of the data folder. An unreadable file is kept beside it and never stops the program;
- * a save replaces the file in one step, so it holds the old value or the new one, whole.
+ * One JSON document of the data folder. A broken file is kept beside it and never stops the program, but one that
+ * others hold is whole: nothing is ever written over it. A save replaces the file in one step, so it holds the old
+ * value or the new one, whole.
  */
 export class JSONFileStore<T> {
   private readonly path: string
+  /** Why the file could not be read, though nothing may be wrong with it. */
+  private held: HeldFileError | undefined
   /** When the file at the target was found unreadable, while it could not be moved aside. */
   private strandedAt: number | undefined
   /** What could not be written, as on a full disk. */
@@ -39,14 +45,20 @@ export class JSONFileStore<T> {
 
   /** The stored value, or nothing where there is no readable file. `now` names the backup of an unreadable one. */
   load(now: number): T | undefined {
-    if (!existsSync(this.path)) return undefined
     try {
-      const raw: unknown = JSON.parse(readFileSync(this.path, 'utf8'))
+      const raw: unknown = JSON.parse(patiently(this.path, () => readFileSync(this.path, 'utf8')))
       const { value, lost } = LostEntries.during(() => this.options.codec.decode(raw))
       if (value === undefined) throw new Error('the file does not hold the expected value')
       if (lost.length > 0) this.replace(value, lost, now)
       return value
     } catch (error) {
+      if (isMissing(error)) return undefined
+      if (error instanceof HeldFileError) {
+        this.held = error
+        if (!this.options.isDispensable) throw error
+        this.log(`${this.options.fileName} stays as it is: ${error.message}`)
+        return undefined
+      }
       const backup = this.backupURL(now)
       this.log(`${this.options.fileName} unreadable, moving it to ${basename(backup)}: ${error}`)
       try {
@@ -59,6 +71,7 @@ export class JSONFileStore<T> {
   }
 
   save(value: T): void {
+    if (this.held) throw this.held
     this.unsaved = undefined
     mkdirSync(this.options.directory, { recursive: true })
     const temporary = `${this.path}.tmp-${eightDigits()}`
@@ -75,6 +88,8 @@ export class JSONFileStore<T> {
 
   /** Whether the value was written. A failure is logged; the next save writes the whole value again. */
   saveLogged(value: T): boolean {
+    // The log knows of it since the start.
+    if (this.held) return false
     try {
       this.save(value)
       return true
@@ -85,9 +100,19 @@ export class JSONFileStore<T> {
     }
   }
 
-  /** Tries once more to write what could not be written, if anything could not. */
+  /** Whether something waits that could not be written. */
+  get isUnsaved(): boolean {
+    return this.unsaved !== undefined
+  }
+
+  /** Tries once more to write what could not be written, if anything could not. The log knows of it already. */
   saveAgain(): void {
-    if (this.unsaved) this.saveLogged(this.unsaved.value)
+    const { unsaved } = this
+    try {
+      if (unsaved) this.save(unsaved.value)
+    } catch {
+      this.unsaved = unsaved
+    }
   }
 
   /** Where an unreadable file goes. An earlier backup is never replaced. */
@@ -132,10 +157,8 @@ export class JSONFileStore<T> {
 
 /** Takes away what killed saves left in a folder that nobody else is saving to. */
 export function clearKilledSaves(directory: string): void {
-  if (!existsSync(directory)) return
-  for (const name of readdirSync(directory)) {
-    if (/\.json\.tmp-[0-9a-f]{8}$/.test(name)) discard(join(directory, name))
-  }
+  const names = patiently(directory, () => (existsSync(directory) ? readdirSync(directory) : []))
+  for (const name of names) if (/\.json\.tmp-[0-9a-f]{8}$/.test(name)) discard(join(directory, name))
 }
 
 function copyWhole(from: string, to: string): void {

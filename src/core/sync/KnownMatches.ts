@@ -99,7 +99,7 @@ export class KnownMatches {
   /** Takes copies that lists and match pages gave. The words of pending reminders may change with them. */
   merge(copies: readonly Event[]): void {
     if (copies.length === 0) return
-    this.deps.snapshot.update((state) => this.mergeInto(state, copies))
+    this.deps.snapshot.updateInTick((state) => this.mergeInto(state, copies))
     this.refreshFollowedMatches()
     this.deps.reminders.resendOnNextSync()
   }

@@ -1,15 +1,18 @@
-import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
-import { expect, it } from 'vitest'
+import { mkdirSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+import { basename, join } from 'node:path'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Presence } from '../../core/integrations/PresenceText'
 import type { Event } from '../../core/model/Event'
 import { AppSettings } from '../../core/settings/AppSettings'
+import { JSONFileStore } from '../../core/store/JSONFileStore'
 import { MINUTE } from '../../core/time/iso'
 import { kickOff, match } from '../../testing/match'
 import { TestProgram } from '../../testing/TestProgram'
 import { testSeams } from '../../testing/testSeams'
 import { trayStatus } from '../tray/trayStatus'
+import { AppEnvironment } from './AppEnvironment'
 import type { BuildFacts } from './EnvironmentSeams'
+import { snapshotSections } from './snapshotSections'
 
 const minute = 60
 const fixture = match()
@@ -212,26 +215,83 @@ it('starts from what can be read of its files', async () => {
   expect(seams.logged.join()).toContain('settings.json unreadable')
 })
 
-it('writes what a full disk had no room for as soon as it can, at the latest when it stops', async () => {
+it('says that the disk refuses a change, and writes it as soon as it can, at the latest when it stops', async () => {
   const { program, seams } = follower()
   await program.start()
+  const { environment } = program
   const [follows, settings] = ['follows.json', 'settings.json'].map((name) => join(seams.dataFolder, name))
   const fill = (path: string) => {
     rmSync(path, { force: true })
     mkdirSync(join(path, 'in the way'), { recursive: true })
   }
+  const told: (true | undefined)[] = []
+  environment.saves.onChange(() => told.push(snapshotSections(environment).unsaved))
+  // No tick comes meanwhile.
+  seams.monitors.setOnline(false)
+  seams.monitors.onWillSleep?.()
   fill(follows!)
-  program.environment.followStore.unfollowTeam(fixture.home!.id)
+  environment.followStore.unfollowTeam(fixture.home!.id)
+  await program.pass(0)
+  expect(told).toEqual([])
+  await program.pass(minute)
+  expect(told).toEqual([true])
   rmSync(follows!, { recursive: true })
-  await program.pass(60 * minute)
+  await program.pass(10)
+  expect(told).toEqual([true, undefined])
   expect(readFileSync(follows!, 'utf8')).not.toContain(fixture.home!.id)
 
   fill(settings!)
-  program.environment.settingsStore.setFavouriteSports(['tennis'])
+  environment.settingsStore.setFavouriteSports(['tennis'])
+  await program.pass(0)
   rmSync(settings!, { recursive: true })
-  program.environment.stop()
+  environment.stop()
   expect(readFileSync(settings!, 'utf8')).toContain('tennis')
 })
+
+it('saves each file once for all that is done in one go, and before anything of it is told', async () => {
+  const { program, seams, service } = follower()
+  const saves = vi.spyOn(JSONFileStore.prototype, 'save')
+  onTestFinished(() => saves.mockRestore())
+  const take = () => {
+    const names = saves.mock.contexts.map((file) => basename((file as unknown as { path: string }).path))
+    saves.mockClear()
+    return names.filter((name) => !['aliases.json', 'metrics.json'].includes(name))
+  }
+  await program.start()
+  expect(take()).toEqual(['follows.json', 'snapshot.json'])
+  await program.restart()
+  expect(take()).toEqual(['snapshot.json'])
+  program.environment.followStore.followTeam(fixture.away!, 'football', undefined, new Set(['goal']))
+  await program.pass(0)
+  expect(take()).toEqual(['follows.json', 'snapshot.json'])
+
+  service.live = [live()]
+  await program.pass(31 * minute)
+  take()
+  const known: string[] = []
+  seams.scoreBar.announce = () => known.push(readFileSync(join(seams.dataFolder, 'snapshot.json'), 'utf8'))
+  service.live = [live(1)]
+  await program.pass(10)
+  expect(take()).toEqual(['snapshot.json'])
+  expect(known).toEqual([expect.stringContaining('fb:m:1:goal:')])
+})
+
+it.runIf(process.platform === 'linux')(
+  'ends before it begins when others hold its files, and leaves them alone',
+  () => {
+    const seams = testSeams()
+    const waits = vi.spyOn(Atomics, 'wait').mockReturnValue('timed-out')
+    onTestFinished(() => waits.mockRestore())
+    for (const name of ['follows.json', 'settings.json', 'snapshot.json']) {
+      const path = join(seams.dataFolder, name)
+      // Nobody may read this one, whoever asks.
+      symlinkSync('/proc/sys/vm/compact_memory', path)
+      expect(() => new AppEnvironment(seams)).toThrow(`${path} can't be used now`)
+      expect(readdirSync(seams.dataFolder)).toEqual([name])
+      rmSync(path)
+    }
+  },
+)
 
 // --- where the main window goes ---
 

@@ -86,7 +86,13 @@ export class AppEnvironment extends CoreObjects {
     }
   }
 
-  /** For good. What the stores hold is saved already, if it could be. */
+  /** Writes whatever is not on the disk yet, as far as it can be. */
+  saveAgain(): void {
+    this.snapshotStore.saveRest()
+    this.saves.saveAgain()
+  }
+
+  /** For good. */
   stop(): void {
     if (this.stopped) return
     this.saveAgain()

@@ -1,4 +1,5 @@
 import { AlarmController } from '../../core/alarm/AlarmController'
+import type { AlarmPanelPresenting } from '../../core/alarm/AlarmPanelModel'
 import { InertAlarmPanel, SilentAlarmSound } from '../../core/alarm/inertAlarm'
 import { PresentationCoordinator } from '../../core/animations/PresentationCoordinator'
 import type { DesktopNotifier } from '../../core/desktop/DesktopNotifier'
@@ -34,6 +35,7 @@ import { makeDiscord, makeHealth, makeMetrics } from './diagnostics'
 import type { BuildFacts, EnvironmentSeams } from './EnvironmentSeams'
 import { Lifetime } from './Lifetime'
 import { isFirstRun, openStores } from './openStores'
+import { SaveQueue } from './SaveQueue'
 import { ScoreBarOperations } from './ScoreBarOperations'
 import { ScoreBarPresenter } from './ScoreBarPresenter'
 
@@ -59,8 +61,7 @@ export abstract class CoreObjects {
   readonly settingsStore: SettingsStore
   readonly snapshotStore: SnapshotStore
   readonly aliasStore: AliasStore
-  /** Writes what the disk had no room for. */
-  readonly saveAgain: () => void
+  readonly saves: SaveQueue
 
   readonly coordinator: PresentationCoordinator
   readonly scoreBarPresenter: ScoreBarPresenter
@@ -102,14 +103,15 @@ export abstract class CoreObjects {
     // Before the stores, which write what they find missing.
     this.firstRun = isFirstRun(dataFolder)
     const { bundledAliases } = seams
-    const stores = openStores({ dataFolder, region: region(), bundledAliases, now: now(), log })
+    const saves = new SaveQueue(schedule)
+    this.saves = saves
+    const stores = openStores({ dataFolder, region: region(), bundledAliases, now: now(), saves, log })
     const { followStore: follows, settingsStore: settings, snapshotStore: snapshot, aliasStore } = stores
     this.followStore = follows
     this.settingsStore = settings
     this.snapshotStore = snapshot
     this.aliasStore = aliasStore
-    this.saveAgain = stores.saveAgain
-    this.metrics = makeMetrics(seams, this.serverBaseURL, settings, log)
+    this.metrics = makeMetrics(seams, this.serverBaseURL, settings, saves, log)
 
     this.bar = new ScoreBarOperations({
       seams,
@@ -130,7 +132,11 @@ export abstract class CoreObjects {
       snapshot,
       now,
       schedule,
-      announce: (entry, spoilerSafe) => scoreBar.announce({ entry: BarScene.wireEntry(entry), spoilerSafe }),
+      announce(entry, spoilerSafe) {
+        // Comes before the scene is drawn, which would play again if nothing were known of it.
+        saves.save()
+        scoreBar.announce({ entry: BarScene.wireEntry(entry), spoilerSafe })
+      },
       readReduceMotion: () => seams.system().reducedMotion,
     })
     // Scenes play on the score bar, never in the tray.
@@ -161,7 +167,7 @@ export abstract class CoreObjects {
     const matches = { settings, follows, snapshot, state, notifier, streamWindow, now, systemTimeZone }
     this.alarm = new AlarmController({
       ...matches,
-      panel: seams.alarmPanel ?? new InertAlarmPanel(),
+      panel: savedFirst(seams.alarmPanel ?? new InertAlarmPanel(), saves),
       sound: seams.alarmSound ?? new SilentAlarmSound(),
       keepAwake: seams.keepAwake,
       power: seams.power,
@@ -234,4 +240,18 @@ export abstract class CoreObjects {
   abstract changed(): void
   abstract navigate(how: Navigation['how'], route: Route): void
   abstract requestNotificationAuthorization(): Promise<void>
+}
+
+/** An alarm would ring again after a start if nothing were known of its ringing. */
+function savedFirst(panel: AlarmPanelPresenting, saves: SaveQueue): AlarmPanelPresenting {
+  return {
+    get isShowing() {
+      return panel.isShowing
+    },
+    show(model, actions) {
+      saves.save()
+      panel.show(model, actions)
+    },
+    hide: () => panel.hide(),
+  }
 }

@@ -17,6 +17,7 @@ import { copyPlatformOf } from '../../core/text/copyPlatform'
 import type { CoreObjects } from './CoreObjects'
 import type { EnvironmentSeams } from './EnvironmentSeams'
 import type { Lifetime } from './Lifetime'
+import type { SaveQueue } from './SaveQueue'
 
 // What watches over the program and tells others of it.
 
@@ -24,13 +25,16 @@ export function makeMetrics(
   seams: EnvironmentSeams,
   serverBaseURL: string,
   store: SettingsStore,
+  saves: SaveQueue,
   log: (line: string) => void,
 ): MetricsRecorder {
   const { dataFolder: directory, build, fetch, metricsClient, newId, now } = seams
   const { appVersion: shortVersion, os, arch, lang, channel } = build
   const codec = codecApi(MetricsState.codec(newId))
   return new MetricsRecorder({
-    file: new JSONFileStore({ directory, fileName: 'metrics.json', codec, log }),
+    file: saves.file(
+      new JSONFileStore({ directory, fileName: 'metrics.json', codec, log, isDispensable: true }),
+    ),
     client: metricsClient ?? new FetchMetricsClient(serverBaseURL, fetch),
     isSharing: () => store.settings.shareUsageData,
     noticeSeen: () => store.settings.usageNoticeSeen,

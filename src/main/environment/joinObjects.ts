@@ -7,7 +7,8 @@ import type { ScoreBarOperations } from './ScoreBarOperations'
  * of the settings, the bar and the plans follow before any window does. Gives back the function that parts them.
  */
 export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations): () => void {
-  const { followStore, settingsStore, state, coordinator, onboarding, matchNight, aliasStore } = environment
+  const { followStore, settingsStore, state, coordinator, onboarding, matchNight, aliasStore, saves } =
+    environment
   const { reminders, syncEngine, alarm, island, streamWindow, metrics, health } = environment
   const { monitors } = environment.seams
   const changed = () => environment.changed()
@@ -23,7 +24,6 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
     }),
   )
   syncEngine.onTickCompleted = () => {
-    environment.saveAgain()
     health.reevaluate()
     environment.refreshDiscord()
   }
@@ -73,6 +73,7 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
     onboarding,
     matchNight,
     aliasStore,
+    saves,
   ]
   removers.push(...published.map((source) => source.onChange(changed)))
 

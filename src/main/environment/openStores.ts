@@ -10,6 +10,7 @@ import { SettingsStore } from '../../core/settings/SettingsStore'
 import { SnapshotState } from '../../core/snapshot/SnapshotState'
 import { SnapshotStore } from '../../core/snapshot/SnapshotStore'
 import { JSONFileStore } from '../../core/store/JSONFileStore'
+import type { SaveQueue } from './SaveQueue'
 
 const settingsFile = 'settings.json'
 
@@ -18,29 +19,25 @@ interface Options {
   readonly region: string | undefined
   readonly bundledAliases: string | undefined
   readonly now: number
+  readonly saves: SaveQueue
   readonly log: (line: string) => void
 }
 
 /** The person's data and what the program remembers, each in a file of its own. */
-export function openStores({ dataFolder: directory, region, bundledAliases, now, log }: Options) {
-  const file = <T>(fileName: string, codec: Pick<CodecApi<T>, 'decode' | 'encode'>) =>
-    new JSONFileStore<T>({ directory, fileName, codec, log })
-  const follows = file('follows.json', FollowsState)
-  const settings = file(settingsFile, codecApi(AppSettings.codecIn(region)))
+export function openStores({ dataFolder: directory, region, bundledAliases, now, saves, log }: Options) {
+  const file = <T>(fileName: string, codec: Pick<CodecApi<T>, 'decode' | 'encode'>, isDispensable = false) =>
+    new JSONFileStore<T>({ directory, fileName, codec, log, isDispensable })
+  const persons = { isPersons: true }
+  const follows = saves.file(file('follows.json', FollowsState), persons)
+  const settings = saves.file(file(settingsFile, codecApi(AppSettings.codecIn(region))), persons)
+  const snapshot = saves.file(file('snapshot.json', SnapshotState))
+  // The service sends the nicknames again.
+  const aliases = saves.file(file('aliases.json', AliasTable, true))
   return {
     followStore: new FollowStore(follows, now),
     settingsStore: new SettingsStore(settings, now, region),
-    snapshotStore: new SnapshotStore(file('snapshot.json', SnapshotState), now),
-    aliasStore: new AliasStore(
-      file('aliases.json', AliasTable),
-      AliasStore.bundled(bundledAliases, log),
-      now,
-    ),
-    /** The person's own data must not wait for its next change when it could not be written. */
-    saveAgain() {
-      follows.saveAgain()
-      settings.saveAgain()
-    },
+    snapshotStore: new SnapshotStore(snapshot, now),
+    aliasStore: new AliasStore(aliases, AliasStore.bundled(bundledAliases, log), now),
   }
 }
 

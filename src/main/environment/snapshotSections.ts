@@ -7,7 +7,7 @@ import type { AppEnvironment } from './AppEnvironment'
 /** Everything that windows draw, as it is now. */
 export function snapshotSections(environment: AppEnvironment): SnapshotSections {
   const { state, followStore, settingsStore, health, coordinator, onboarding, matchNight } = environment
-  const { aliasStore, build, serverBaseURL, discord, scoreBar, isAppWindowShown, now } = environment
+  const { aliasStore, build, serverBaseURL, discord, scoreBar, isAppWindowShown, saves, now } = environment
   const { active, summary, badgeCount } = coordinator
   const { isActive, step, movedForward, runTeamIds, permission } = onboarding
   const { muted, pinned, size, eventId } = environment.streamWindow.state
@@ -33,6 +33,7 @@ export function snapshotSections(environment: AppEnvironment): SnapshotSections 
       discordConfigured: discord.isConfigured,
     }),
     scoreBar,
+    unsaved: saves.isStuck || undefined,
     alertsPausedUntil: AlertPause.pausedUntil(settings, now()),
     appWindowShown: isAppWindowShown,
     // Never what it plays, nor when it closes.

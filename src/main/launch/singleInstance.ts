@@ -1,4 +1,7 @@
+import { accessSync, constants, readlinkSync } from 'node:fs'
+import { join } from 'node:path'
 import { app } from 'electron'
+import { HeldFileError } from '../../core/store/heldFiles'
 import {
   asksToExit,
   exitArgument,
@@ -42,6 +45,26 @@ export function endingCommand(isPackaged: boolean, appImage: string | undefined)
   if (!isPackaged) return 'npm stop'
   const program = appImage === undefined ? 'tallyfin' : `'${appImage.replaceAll("'", "'\\''")}'`
   return `${program} ${exitArgument}`
+}
+
+/** Why there is no lock though nobody else has it: the platform keeps it in the data folder, and tells of no failure. */
+export function whyNoLock(dataFolder: string): HeldFileError | undefined {
+  try {
+    accessSync(dataFolder, constants.R_OK | constants.W_OK | constants.X_OK)
+    return undefined
+  } catch (error) {
+    return isLocked(dataFolder) ? undefined : new HeldFileError(dataFolder, error)
+  }
+}
+
+/** The lock is a link that names the process of its holder, and may outlive it. */
+function isLocked(dataFolder: string): boolean {
+  try {
+    const holder = readlinkSync(join(dataFolder, 'SingletonLock'))
+    return process.kill(Number(holder.split('-').at(-1)), 0)
+  } catch {
+    return false
+  }
 }
 
 /** Whether links now open this program. A development run leaves them to an installed one. */

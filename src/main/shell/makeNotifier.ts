@@ -45,6 +45,8 @@ export function makeNotifier({ icon, sounds, cacheFolder, environment, log }: Pa
       return crests(alert)
     },
     onActivate: clicks.call,
+    // Whatever becomes of the program then, nobody is told twice.
+    beforeShow: () => environment().saves.save(),
     onShown: (identifier) => environment().syncEngine.noteShown(identifier),
     onMiss: (alerts) => environment().syncEngine.noteMissed(alerts.map(({ identifier }) => identifier)),
     log,

@@ -29,6 +29,7 @@ export function makeCrashOffer({
       fileName: 'crash-prompt.json',
       codec: CrashPromptState,
       log,
+      isDispensable: true,
     })
     return new CrashOffer(new CrashReportCheck(folder, 'Tallyfin', store, now), now)
   } catch (error) {

@@ -45,13 +45,15 @@ function desktop(platform: string, crestFetch?: CrestFetch) {
   return { notifier, told }
 }
 
+/** The run of work is over in which they were delivered. */
+const endOfRun = () => vi.advanceTimersByTimeAsync(0)
 const titles = () => records.notifications.map(({ title }) => title)
 
 describe('on Linux', () => {
   it('shows an alert with its crest, its buttons and its sound, and hands its clicks on', async () => {
     const { notifier, told } = desktop('linux', async () => 'crest.png')
     notifier.deliver(alert('a', { subtitle: 'Lund', sound: 'horn', timeSensitive: true }))
-    await vi.advanceTimersByTimeAsync(0)
+    await endOfRun()
     const [shown] = records.notifications
     expect(shown).toMatchObject({
       title: 'a',
@@ -67,7 +69,7 @@ describe('on Linux', () => {
     expect(told).toEqual(['sound horn.wav', 'shown a'])
     person.clickNotification('a', 'Mute match')
     notifier.deliver(alert('b'))
-    await vi.advanceTimersByTimeAsync(0)
+    await endOfRun()
     person.clickNotification('b')
     expect(told.filter((line) => line.startsWith('press'))).toEqual([
       'press a MUTE {"eventId":"fb:m:1"}',
@@ -76,11 +78,12 @@ describe('on Linux', () => {
     expect(notifier.heldCount).toBe(0)
   })
 
-  it('plays the sound of the system, or none, for what has none of its own', () => {
+  it('plays the sound of the system, or none, for what has none of its own', async () => {
     const { notifier } = desktop('linux')
     notifier.deliver(alert('plain', { eventId: undefined }))
     notifier.deliver(alert('silent', { silent: true }))
     notifier.deliver(alert('alarm', { category: 'ALARM' }))
+    await endOfRun()
     const shown = records.notifications.map(({ silent, urgency, actions }) => [
       silent,
       urgency,
@@ -94,14 +97,16 @@ describe('on Linux', () => {
     expect(records.notifications[0]).toMatchObject({ icon: 'app.png' })
   })
 
-  it('holds a notification until it closes, for a day at most', () => {
+  it('holds a notification until it closes, for a day at most', async () => {
     const { notifier } = desktop('linux')
     for (const identifier of ['a', 'b', 'c']) notifier.deliver(alert(identifier))
+    await endOfRun()
     person.dismissNotification('a')
     expect(notifier.heldCount).toBe(2)
     vi.advanceTimersByTime(24 * 60 * MINUTE)
     expect([notifier.heldCount, titles()]).toEqual([0, ['b', 'c']])
     notifier.deliver(alert('d'))
+    await endOfRun()
     notifier.stop()
     expect([notifier.heldCount, titles()]).toEqual([0, ['b', 'c', 'd']])
   })
@@ -115,7 +120,7 @@ describe('an alert', () => {
     )
     const settle = async () => {
       for (const crest of crests.splice(0)) crest()
-      await vi.advanceTimersByTimeAsync(0)
+      await endOfRun()
     }
     const bodies = () => records.notifications.map(({ body }) => body)
     notifier.schedule(alert('a', { body: 'scheduled' }), start + MINUTE)
@@ -138,9 +143,24 @@ describe('an alert', () => {
     expect(bodies()).toEqual([])
   })
 
-  it('can be taken back while it is among the last 200', () => {
+  it('is shown once the run of work is over that tells of it, and what is known of it is saved', async () => {
+    const told: string[] = []
+    const notifier = new ToastNotifier({
+      graceSeconds: 300,
+      onActivate: () => {},
+      beforeShow: () => told.push(`saved, with ${titles().length} shown`),
+      onShown: (id) => told.push(`shown ${id}`),
+    })
+    notifier.deliver(alert('a'))
+    told.push('the end of the run')
+    await endOfRun()
+    expect(told).toEqual(['the end of the run', 'saved, with 0 shown', 'shown a'])
+  })
+
+  it('can be taken back while it is among the last 200', async () => {
     const { notifier } = desktop('linux')
     for (let i = 0; i <= 200; i++) notifier.deliver(alert(`a${i}`))
+    await endOfRun()
     notifier.removeDelivered(['a0', 'a1'])
     expect([titles().length, titles()[0]]).toEqual([200, 'a0'])
   })
@@ -173,8 +193,10 @@ describe('an alert', () => {
       throw new Error('no bus')
     })
     notifier.deliver(alert('a'))
+    await endOfRun()
     vi.spyOn(Notification, 'isSupported').mockReturnValue(false)
     notifier.deliver(alert('b'))
+    await endOfRun()
     expect(told).toEqual(['Toast a failed: Error: no bus', 'Toasts are not supported here; b was not shown'])
     expect([await notifier.requestAuthorization(), await notifier.authorizationStatus()]).toEqual([
       false,
@@ -184,11 +206,12 @@ describe('an alert', () => {
 })
 
 describe('on Windows', () => {
-  it('gives a document, whose texts come back for a click and for each button', () => {
+  it('gives a document, whose texts come back for a click and for each button', async () => {
     const { notifier, told } = desktop('win32')
     notifier.start()
     const name = 'a'.repeat(70)
     notifier.deliver(alert(name, { timeSensitive: true }))
+    await endOfRun()
     const [shown] = records.notifications
     expect(shown).toMatchObject({
       id: expect.stringMatching(/^a{47}~/),
@@ -198,6 +221,7 @@ describe('on Windows', () => {
     shown!.emit('failed', {}, 'blocked')
     person.clickNotification(name)
     notifier.deliver(alert('b'))
+    await endOfRun()
     person.clickNotification('b', 'Mute match')
     expect(told).toEqual([
       `shown ${name}`,
@@ -210,26 +234,28 @@ describe('on Windows', () => {
     ])
   })
 
-  it('counts a click once that is told of twice', () => {
+  it('counts a click once that is told of twice', async () => {
     const { notifier, told } = desktop('win32')
     notifier.start()
-    const click = () => {
+    const click = async () => {
       notifier.deliver(alert('a'))
+      await endOfRun()
       person.clickNotification('a')
       return told.filter((line) => line.startsWith('press')).length
     }
-    expect([click(), click()]).toEqual([1, 1])
+    expect([await click(), await click()]).toEqual([1, 1])
     vi.advanceTimersByTime(1000)
-    expect(click()).toBe(2)
+    expect(await click()).toBe(2)
   })
 
-  it('hears of the click that started the program, and of none that is not its own', () => {
+  it('hears of the click that started the program, and of none that is not its own', async () => {
     const { notifier, told } = desktop('win32')
     person.clickOldNotification('id=a&action=WATCH')
     notifier.start()
     person.clickOldNotification('someone=else')
     notifier.start()
     notifier.deliver(alert('b'))
+    await endOfRun()
     expect(told).toEqual([
       'A toast was activated: a, WATCH',
       'press a WATCH {}',
@@ -239,7 +265,7 @@ describe('on Windows', () => {
   })
 })
 
-it('bears with a click that can not be handled', () => {
+it('bears with a click that can not be handled', async () => {
   const log: string[] = []
   const notifier = new ToastNotifier({
     graceSeconds: 300,
@@ -250,6 +276,7 @@ it('bears with a click that can not be handled', () => {
     log: (line) => log.push(line),
   })
   notifier.deliver(alert('a'))
+  await endOfRun()
   person.clickNotification('a')
   expect(log.at(-1)).toBe('Handling the toast a failed: Error: too early')
 })

@@ -25,6 +25,8 @@ interface Options {
   /** The program's icon, a file. */
   icon?: string
   crestFetch?: CrestFetch
+  /** An alert is about to be shown. */
+  beforeShow?: () => void
   /** An alert is on the screen, or as good as. */
   onShown?: (identifier: string) => void
   /** These alerts came due too late, and are never shown. */
@@ -111,7 +113,8 @@ export class ToastNotifier implements DesktopNotifier {
 
   deliver(alert: ComposedAlert): void {
     this.scheduler.remove([alert.identifier])
-    this.show(alert)
+    // Once the run of work is over that tells of it, and has been saved.
+    this.show(alert, this.options.crestFetch?.(alert) ?? Promise.resolve(undefined))
   }
 
   schedule(alert: ComposedAlert, fireDate: number): void {
@@ -152,10 +155,9 @@ export class ToastNotifier implements DesktopNotifier {
 
   // --- one notification ---
 
-  private show(alert: ComposedAlert): void {
+  private show(alert: ComposedAlert, crest = this.options.crestFetch?.(alert)): void {
     const { identifier } = alert
     this.waitingForCrest.delete(identifier)
-    const crest = this.options.crestFetch?.(alert)
     if (!crest) {
       this.display(alert)
       return
@@ -185,7 +187,8 @@ export class ToastNotifier implements DesktopNotifier {
 
   private put(alert: ComposedAlert, crestPath: string | undefined): void {
     const { identifier } = alert
-    const { icon, playSound, onShown } = this.options
+    const { icon, playSound, beforeShow, onShown } = this.options
+    beforeShow?.()
     const content = NotificationContentFactory.make(alert)
     const { sound } = content
     this.takeBack(identifier)

@@ -22,6 +22,7 @@ export class WindowStateStore {
       fileName: WindowStateStore.fileName,
       codec: WindowsFile,
       log,
+      isDispensable: true,
     })
     this.file = this.store.load(now()) ?? { bar: {} }
   }

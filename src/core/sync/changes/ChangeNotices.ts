@@ -42,11 +42,13 @@ export class ChangeNotices {
 
     const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
     const onAnotherDay = movedToAnotherDay(changeWatch, watch, timeZone)
-    snapshot.update((state) => {
+    const file = (state: SnapshotState) => {
       state.changeWatch = watch
       for (const change of changes) ScheduleChange.file(change, state.delivered)
       for (const id of new Set([...restored, ...onAnotherDay])) remindAgain(state, id, now)
-    })
+    }
+    if (changes.length > 0) snapshot.update(file)
+    else snapshot.updateInTick(file)
     // A pending reminder may still name an undecided side.
     if (changes.some(ScheduleChange.isSidesDecided)) reminders.resendOnNextSync()
 

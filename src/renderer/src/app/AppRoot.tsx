@@ -42,7 +42,7 @@ export function AppRoot() {
       ) : (
         <ScreenStack root={root} pushed={nav.stack} />
       )}
-      <OnDemand load={screens.feedback} props={{}} />
+      <OnDemand load={screens.feedback} props={{}} isExtra />
     </AppShell>
   )
 }

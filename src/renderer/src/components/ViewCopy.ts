@@ -6,4 +6,5 @@ export const ViewCopy = {
   following: 'Following',
   close: 'Close',
   findingMatches: 'Finding your matches…',
+  loading: 'Loading',
 } as const

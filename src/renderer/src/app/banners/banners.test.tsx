@@ -38,7 +38,7 @@ afterEach(() => {
 
 function receive(sections: Partial<SnapshotSections> = {}, state: Partial<AppStateData> = {}) {
   revision += 1
-  const names = ['settings', 'health', 'presentation', 'appWindowShown']
+  const names = ['settings', 'health', 'presentation', 'unsaved', 'appWindowShown']
   const paths = [...names, ...Object.keys(initialData).map((key) => `state.${key}`)]
   const versions = Object.fromEntries(paths.map((path) => [path, revision]))
   const snapshot = appSnapshot(
@@ -71,6 +71,7 @@ test('everything at once stands in its order, each with its one call', async () 
   offers = [{ crash, waitMs: 0 }]
   receive(
     {
+      unsaved: true,
       settings: {
         ...settings,
         matchNight: night,
@@ -91,6 +92,7 @@ test('everything at once stands in its order, each with its one call', async () 
   await pass(0)
   expect(bars()).toEqual([
     expect.stringMatching(/^Tallyfin quit unexpectedly Tell us .*Send Report…Not Now$/),
+    "Changes can't be saved. The disk may be full or read-only.",
     'Match night: Northgate v Southport, 3:00 PMOff',
     'Focus: scores hidden · reminders only',
     'Zones differ, and 1 moreUse Device Zone',

@@ -27,6 +27,10 @@ type Banner = (source: Source) => InfoBarProps | undefined
 
 /** In the order in which they stand. Each shows for as long as what it tells is so. */
 const banners: Readonly<Record<string, Banner>> = {
+  unsaved({ snapshot }) {
+    return snapshot.unsaved && { severity: 'error', message: ShellCopy.unsaved }
+  },
+
   matchNight({ snapshot, state, system, now }) {
     const { matchNight } = snapshot.settings
     if (!matchNight) return undefined

@@ -3,11 +3,13 @@ import { cleanup, render } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { shieldedClock, spokenClock } from './clockWords'
 import { LiveChip } from './LiveChip'
-import { phaseStartMs, syncLivePhase } from './livePhase'
+import { LiveLight } from './LiveLight'
 
 afterEach(() => {
   cleanup()
+  vi.useRealTimers()
   vi.unstubAllGlobals()
+  Reflect.deleteProperty(document.documentElement, 'getAnimations')
 })
 
 test.each([
@@ -37,18 +39,28 @@ test('hidden scores leave a clock its words', () => {
   expect(rows.map(([state, clock]) => shieldedClock(state, clock))).toEqual(rows.map(([, , shown]) => shown))
 })
 
-test('every page puts its lights on the phase of the wall clock', () => {
-  expect([10_000, 8000, -1000].map((origin) => phaseStartMs(origin, 4000))).toEqual([-2000, 0, -3000])
-
+test('the lights of every page fade with the wall clock, for as long as one is lit', () => {
   class CSSAnimation {
-    startTime = 123
+    currentTime = 123
     constructor(readonly animationName: string) {}
   }
   vi.stubGlobal('CSSAnimation', CSSAnimation)
+  vi.useFakeTimers({ now: 8250 })
   const [fade, other] = [new CSSAnimation('ty-led-fade'), new CSSAnimation('other')]
-  const root = { getAnimations: () => [fade, other] } as unknown as Element
-  syncLivePhase(root)
-  expect([fade.startTime, other.startTime]).toEqual([phaseStartMs(performance.timeOrigin, 4000), 123])
+  Object.assign(document.documentElement, { getAnimations: () => [fade, other] })
+  const { rerender } = render(<LiveLight state="on" />)
+  const phases = [fade.currentTime]
+  const pass = (ms: number) => {
+    vi.advanceTimersByTime(ms)
+    phases.push(fade.currentTime)
+  }
+  pass(149)
+  pass(1)
+  pass(3600)
+  rerender(<LiveLight state="steady" />)
+  pass(1000)
+  expect(phases).toEqual([200, 200, 400, 0, 0])
+  expect([other.currentTime, vi.getTimerCount()]).toEqual([123, 0])
 })
 
 test('a live chip says "Live", and its light fades only while the clock runs', () => {

@@ -1,21 +1,42 @@
+import { useEffect } from 'react'
+
 /** One fade of a live light, there and back. */
-export const ledCycleMs = 4000
+const cycleMs = 4000
 
 /**
- * Puts the fades of all live lights under an element on the phase of the wall clock, so that two windows that
- * draw the same light at the same place blink as one.
+ * How long a light stands still between two steps, too small to be seen. Left to itself, the page engine looks after
+ * its fade at every picture of the screen, which costs a computer without a graphics card twice as much.
  */
+const stepMs = 200
+
+/** Puts the fades under an element where the wall clock has them, so that the lights of all windows blink as one. */
 export function syncLivePhase(root: Element): void {
   if (!root.getAnimations || typeof CSSAnimation === 'undefined') return
-  const start = phaseStartMs(performance.timeOrigin, ledCycleMs)
+  const place = Date.now() % cycleMs
+  const phase = place - (place % stepMs)
   for (const animation of root.getAnimations({ subtree: true })) {
     const isFade = animation instanceof CSSAnimation && animation.animationName === 'ty-led-fade'
-    if (isFade && animation.startTime !== start) animation.startTime = start
+    if (isFade && animation.currentTime !== phase) animation.currentTime = phase
   }
 }
 
-/** When a cycle began, on the timeline of a page whose own time began at the origin. */
-export function phaseStartMs(timeOriginMs: number, cycleMs: number): number {
-  const place = ((timeOriginMs % cycleMs) + cycleMs) % cycleMs
-  return place === 0 ? 0 : -place
+let lights = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function goOn(): void {
+  syncLivePhase(document.documentElement)
+  timer = setTimeout(goOn, stepMs - (Date.now() % stepMs))
+}
+
+/** The page's lights fade for as long as any of them is lit. */
+export function useLiveFade(isLit: boolean): void {
+  useEffect(() => {
+    if (!isLit) return
+    lights += 1
+    if (lights === 1) goOn()
+    return () => {
+      lights -= 1
+      if (lights === 0) clearTimeout(timer)
+    }
+  }, [isLit])
 }

@@ -1,10 +1,12 @@
 import type { CSSProperties } from 'react'
 import type { Side } from '../identity/Side'
+import { useLiveFade } from '../live/livePhase'
 import type { Pip } from './PlateMatch'
 import styles from './SeriesPips.module.css'
 
 /** The maps or games of a series, each in its winner's colour. */
 export function SeriesPips({ series, home, away }: { series: readonly Pip[]; home: Side; away: Side }) {
+  useLiveFade(series.includes('live'))
   const fills = { home: home.primary, away: away.primary, live: undefined, pending: undefined }
   return (
     <span className={styles.pips} aria-hidden="true">
