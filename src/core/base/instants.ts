@@ -18,3 +18,8 @@ export function after(instant: number, seconds: number): number {
 export function secondsBetween(later: number, earlier: number): number {
   return (later - earlier) / 1000
 }
+
+/** Whether something is so many seconds ago, or lies ahead since the clock was set back: nobody waits for that long. */
+export function isPast(instant: number, seconds: number, now: number): boolean {
+  return now < instant || secondsBetween(now, instant) >= seconds
+}
