@@ -46,6 +46,8 @@ it('loads a lost page again, at most once a minute', () => {
   expect(shouldReloadAfterCrash('crashed', 0, undefined, false)).toBe(true)
   expect(shouldReloadAfterCrash('crashed', 59_999, 0, false)).toBe(false)
   expect(shouldReloadAfterCrash('oom', 60_000, 0, false)).toBe(true)
+  // The clock was set back.
+  expect(shouldReloadAfterCrash('crashed', 0, 7_200_000, false)).toBe(true)
   expect(shouldReloadAfterCrash('killed', 0, undefined, false)).toBe(false)
   expect(shouldReloadAfterCrash('crashed', 0, undefined, true)).toBe(false)
 })

@@ -1,4 +1,4 @@
-import { MINUTE } from '../time/iso'
+import { isPast } from '../base/instants'
 
 /** Whether to load a page again whose process is gone: at most once a minute, since it may be what ends it. */
 export function shouldReloadAfterCrash(
@@ -8,5 +8,5 @@ export function shouldReloadAfterCrash(
   isQuitting: boolean,
 ): boolean {
   if (isQuitting || reason === 'clean-exit' || reason === 'killed') return false
-  return lastReload === undefined || now - lastReload >= MINUTE
+  return lastReload === undefined || isPast(lastReload, 60, now)
 }

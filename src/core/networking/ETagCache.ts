@@ -12,10 +12,12 @@ const defaultCapacity = 128
 export class ETagCache {
   static readonly defaultCapacity = defaultCapacity
   private readonly entries = new Map<string, ETagEntry>()
-  private readonly capacity: number
 
-  constructor(capacity = defaultCapacity) {
-    this.capacity = Math.max(1, capacity)
+  constructor(private capacity = defaultCapacity) {}
+
+  /** For so many answers that come again in turn, beside others: with less room, none would ever be found. */
+  makeRoomFor(answers: number): void {
+    this.capacity = defaultCapacity + answers
   }
 
   get count(): number {

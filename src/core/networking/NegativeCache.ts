@@ -1,3 +1,5 @@
+import { isPast } from '../base/instants'
+
 /** The paths that the service refused, so that a missing crest isn't asked for at every turn. */
 export class NegativeCache {
   /** Seconds for which a refusal holds. */
@@ -23,5 +25,5 @@ export class NegativeCache {
 }
 
 function holds(at: number, now: number): boolean {
-  return (now - at) / 1000 < NegativeCache.ttl
+  return !isPast(at, NegativeCache.ttl, now)
 }

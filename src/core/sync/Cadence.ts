@@ -1,4 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
+import { isPast, secondsBetween } from '../base/instants'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import { LiveQuery } from '../snapshot/LiveQuery'
@@ -23,6 +24,8 @@ export const Cadence = {
   /** As `matchPageInterval`, of a page that lists matches. */
   openPageInterval: 60,
   idleInterval: 300,
+  /** For so long a tick reads what is due before it asks what is live. */
+  readingTime: 5,
   referenceRefresh: 21_600,
   rewardsRefresh: 21_600,
   catalogRefresh: 86_400,
@@ -56,34 +59,39 @@ export const Cadence = {
 
   tolerance,
 
+  /** How long until the first of these matches is near its start: nobody may sleep through that. */
+  untilKickoff(matches: readonly Event[], now: number): number {
+    const waits = matches
+      .filter((match) => match.status.phase === 'scheduled' && Event.hasConfirmedStartTime(match))
+      .map(({ startTime }) => secondsBetween(startTime, now) - Cadence.kickoffLead)
+    return Math.min(...waits.filter((wait) => wait > 0))
+  },
+
   isNearKickoff: (match: Event, now: number): boolean => isNearStart(match, now, Cadence.kickoffLead),
   isNearAwaitedKickoff: (match: Event, now: number): boolean =>
     isNearStart(match, now, Cadence.awaitedKickoffLead),
 
+  /** Whether the match should have begun, and still may. */
+  isOverdue: (match: Event, now: number): boolean =>
+    match.status.phase === 'scheduled' &&
+    Event.hasConfirmedStartTime(match) &&
+    match.startTime <= now &&
+    LiveQuery.isWindowOpen(match, now),
+
   // Each takes when the refresh last ran, if it ever did. The versions are those of the follows' membership.
 
-  needsReferenceRefresh: (
-    last: number | undefined,
-    lastVersion: number | undefined,
-    version: number,
-    now: number,
-  ) => lastVersion !== version || isDue(last, now, Cadence.referenceRefresh),
   needsRewardsRefresh: (
     last: number | undefined,
     lastVersion: number | undefined,
     version: number,
     now: number,
   ) => lastVersion !== version || isDue(last, now, Cadence.rewardsRefresh),
-  needsCatalogRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.catalogRefresh),
   needsAliasesRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.aliasesRefresh),
   needsReplaysRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.replaysRefresh),
-  needsShortHorizonRefresh: (last: number | undefined, now: number) =>
-    isDue(last, now, Cadence.shortHorizonRefresh),
-  needsLineupRefresh: (last: number | undefined, now: number) => isDue(last, now, Cadence.lineupRefresh),
   needsReminderPoll: (last: number | undefined, now: number) =>
     isDue(last, now, Cadence.reminderWatchInterval),
 
-  isWithinShortHorizon: ({ status, startTime }: Event, now: number): boolean =>
+  isWithinShortHorizon: ({ status, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
     status.phase === 'scheduled' && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
 
   /** The day lists that hold these matches, each once, by date and sport. */
@@ -117,8 +125,7 @@ export const Cadence = {
 }
 
 function isDue(last: number | undefined, now: number, period: number): boolean {
-  // A clock that was set back would put it off until it has caught up.
-  return last === undefined || now < last || now - last >= period * SECOND
+  return last === undefined || isPast(last, period, now)
 }
 
 function isNearStart(match: Event, now: number, lead: number): boolean {

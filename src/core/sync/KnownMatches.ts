@@ -9,6 +9,7 @@ import { PlayDays } from '../snapshot/PlayDays'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { SECOND } from '../time/iso'
 import { Cadence } from './Cadence'
+import { PlayerFollowFilter } from './PlayerFollowFilter'
 import type { SyncDeps } from './SyncEngineOptions'
 
 /** Followed matches that one reference refresh reads by themselves. */
@@ -36,6 +37,14 @@ export class KnownMatches {
     return events.filter(FollowsState.reader(this.deps.follows.active))
   }
 
+  /** Those in play by their stored copies, unless every player who brings them in is left out. */
+  stillInPlay(now: number): Event[] {
+    const { follows, snapshot } = this.deps
+    const isKept = PlayerFollowFilter.keep(follows.active, snapshot.state.playerStatus, [])
+    const playing = this.all.filter(({ status }) => Phase.isInPlay(status.phase))
+    return this.followed(playing).filter((match) => LiveQuery.isWindowOpen(match, now) && isKept(match))
+  }
+
   /** The matches followed one by one, and those of the followed moments. */
   get followedIds(): Set<string> {
     const { state, active } = this.deps.follows
@@ -53,10 +62,10 @@ export class KnownMatches {
   }
 
   /** Those that no list carries and that are read by themselves, the ones with an alarm first. */
-  followedMatchesToRead(listed: ReadonlySet<string>, now: number): string[] {
+  followedMatchesToRead(isListed: (id: string) => boolean, now: number): string[] {
     const isAhead = (id: string) => {
       const phase = this.copy(id)?.status.phase
-      return !listed.has(id) && !(phase && (Phase.isInPlay(phase) || phase === 'finished'))
+      return !(phase && (Phase.isInPlay(phase) || phase === 'finished')) && !isListed(id)
     }
     const armed = (this.deps.alarms?.armedEventIds ?? []).filter(isAhead)
     const followed = this.deps.follows.state.events

@@ -185,7 +185,7 @@ it('leaves out the football rows of lists that were asked for with old numbers',
   }
   service.matches = [match('football', 'scheduled', { id: 'fb:m:5' })]
   stage.follows.followEvent(service.matches[0]!)
-  await stage.tickAfter(10)
+  await stage.tickAfter(21_600)
   expect(Object.keys(snapshot.state.baseline)).toEqual(['es:m:1'])
   expect(Object.keys(state.teamDetails)).toEqual(['es:tm:1'])
 })

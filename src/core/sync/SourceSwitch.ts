@@ -1,4 +1,4 @@
-import { secondsBetween } from '../base/instants'
+import { isPast } from '../base/instants'
 import type { FollowedTeam } from '../follows/FollowedTeam'
 import type { FollowStore } from '../follows/FollowStore'
 import { EntityID } from '../model/EntityID'
@@ -49,12 +49,12 @@ export class SourceSwitch {
     }
     const claim = this.claim?.generation === named ? this.claim : { generation: named, since: now() }
     this.claim = claim
-    const age = secondsBetween(now(), claim.since)
-    if (age < confirmation && this.holdsFootball) return
+    const hasStoodFor = (seconds: number) => isPast(claim.since, seconds, now())
+    if (!hasStoodFor(confirmation) && this.holdsFootball) return
     const clubs = this.clubsToName(named)
     const isRead = clubs.length === 0 || (await this.readNicknames())
     const lacksNames = this.renumbered(named).size < clubs.length
-    if (!isRead && lacksNames && age < patience) return
+    if (!isRead && lacksNames && !hasStoodFor(patience)) return
     // Another answer may have settled it meanwhile.
     if (this.claim === claim) await this.switchTo(named)
   }

@@ -4,8 +4,9 @@ import { SyncStage } from '../../testing/SyncStage'
 import { CancellationError } from '../desktop/timers'
 import { FollowedCompetition } from '../follows/FollowedCompetition'
 import { FollowedEvent } from '../follows/FollowedEvent'
+import type { Event } from '../model/Event'
 import { ReminderLead } from '../model/ReminderLead'
-import { MINUTE, SECOND } from '../time/iso'
+import { DAY, MINUTE, SECOND } from '../time/iso'
 import { SyncTask } from './SyncTask'
 import { TaskSleeper } from './TaskSleeper'
 
@@ -89,6 +90,50 @@ describe('the loop', () => {
     // How exact its reminder was can only be told by seeing it begin.
     stage.follows.followEvent(awaited)
     expect(engine.currentInterval()).toBe(10)
+  })
+
+  it('leaves no followed match out of sight, whatever the last answer said of it', async () => {
+    const live = match('football', 'live')
+    const stage = new SyncStage({ competitions: [league] })
+    const { service, snapshot, clock } = stage
+    const store = (copy: Event) =>
+      snapshot.update(({ baseline }) => {
+        baseline[copy.id] = copy
+      })
+    const intervalAfter = async (seconds = 0) => {
+      await stage.tickAfter(seconds)
+      return stage.engine.currentInterval()
+    }
+    store(live)
+    service.failures = { live: 503 }
+    expect(await intervalAfter()).toBe(10)
+    service.failures = {}
+    expect(await intervalAfter()).toBe(10)
+    // Only while it may be played.
+    expect(await intervalAfter(9 * 3600)).toBe(300)
+
+    const start = clock.now() + 10 * MINUTE
+    store(match('football', 'scheduled', { startTime: start }))
+    expect(await intervalAfter(200)).toBe(280)
+    expect(await intervalAfter(280)).toBe(10)
+    expect(await intervalAfter(120 + 31 * 60)).toBe(60)
+    expect(await intervalAfter(8 * 3600)).toBe(300)
+  })
+
+  it('plans anew without a network, too', async () => {
+    const fixture = match('football', 'scheduled', { startTime: kickOff + 90 * MINUTE })
+    const stage = new SyncStage({ events: [FollowedEvent.from(fixture)] })
+    const { service, engine, notifier } = stage
+    service.matches = [fixture]
+    await engine.tick()
+    expect([...notifier.pending.keys()]).toEqual(['rem:fb:m:1:15'])
+    engine.handleOnlineChange(false)
+    service.failures = { '': new Error('No network') }
+    stage.change({ mutedUntil: { [fixture.id]: kickOff + DAY } })
+    engine.refreshNow()
+    await stage.settle()
+    expect([...notifier.pending.keys()]).toEqual([])
+    expect(engine.isRunning).toBe(false)
   })
 
   it('runs only while there is a network and the computer is awake, and only once', async () => {

@@ -1,8 +1,10 @@
+import { secondsBetween } from '../base/instants'
 import { withoutUndefined } from '../base/values'
 import type { FeatureUse } from '../metrics/FeatureUse'
 import { type Event, Phase } from '../model/Event'
 import { fileShown, isScheduled } from '../snapshot/fileShown'
 import { Cadence } from './Cadence'
+import { RefreshRun } from './refresh/RefreshRun'
 import { defaultOptions, type SyncEngineOptions } from './SyncEngineOptions'
 import type { SyncParts } from './SyncParts'
 import { SyncTask } from './SyncTask'
@@ -39,6 +41,11 @@ export class SyncEngine {
     await Promise.resolve()
     while (!task.isCancelled) {
       await this.ticker.guarded(() => this.ticker.run(task))
+      const begun = this.parts.now()
+      // What is left to read comes until it is time to ask again what is live.
+      if (this.ticker.hasMoreToRead && !task.isCancelled) {
+        await this.ticker.guarded(() => this.ticker.readOn(task, this.pace().interval))
+      }
       this.ticker.guardedNow(() => this.onTickCompleted?.())
       if (task.isCancelled) return
       let interval: number = Cadence.reminderWatchInterval
@@ -47,8 +54,10 @@ export class SyncEngine {
         interval = pace.interval
         this.setLivePolling(pace.keepsAwake)
       })
+      const spent = Math.max(0, secondsBetween(this.parts.now(), begun))
+      const rest = Math.max(0, interval - spent)
       try {
-        await this.parts.sleeper.sleep(interval, Cadence.tolerance(interval), task.signal)
+        await this.parts.sleeper.sleep(rest, Cadence.tolerance(rest), task.signal)
       } catch {
         return
       }
@@ -78,25 +87,40 @@ export class SyncEngine {
   private pace(): { interval: number; keepsAwake: boolean } {
     const { matches, state, metrics } = this.parts
     const now = this.parts.now()
-    const scheduled = matches.followed(matches.all.filter(({ status }) => status.phase === 'scheduled'))
+    const followed = matches.followed(matches.all)
+    const scheduled = followed.filter(({ status }) => status.phase === 'scheduled')
     const awaited = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
     if (scheduled.some((match) => awaited.has(match.id) && Cadence.isNearAwaitedKickoff(match, now))) {
       return { interval: Cadence.liveInterval, keepsAwake: true }
     }
     const { streamWindowEventInPlay, matchNightEvent } = this
-    const events = [
+    const expected = [
       ...matches.followed(state.liveEvents),
       ...scheduled,
       ...[streamWindowEventInPlay, matchNightEvent].filter((match) => match !== undefined),
     ]
+    // The last answer may have failed, or lacked a match that goes on all the same.
+    const events = [...expected, ...matches.stillInPlay(now)]
     // Until it is certain whose football the service has, nothing of it is told.
     const isWatching = this.watchedEventIds(now).length > 0 || this.ticker.source.isInDoubt
+    const isOverdue = scheduled.some((match) => Cadence.isOverdue(match, now))
     const mayBeOver = ({ status }: Event) => state.isLiveListOld && Phase.isInPlay(status.phase)
-    const others = events.filter((match) => !mayBeOver(match))
+    const intervalOf = (list: readonly Event[], isWindowOpen: boolean, isAsking: boolean) =>
+      Cadence.interval(
+        list.filter((match) => !mayBeOver(match)),
+        isWindowOpen,
+        now,
+        isAsking,
+      )
+    const interval = intervalOf(
+      events,
+      state.isPopoverOpen,
+      isWatching || isOverdue || events.some(mayBeOver),
+    )
     return {
-      interval: Cadence.interval(others, state.isPopoverOpen, now, isWatching || events.some(mayBeOver)),
-      // Neither a match that may be over nor a window that stands open is a reason to keep the computer awake.
-      keepsAwake: Cadence.interval(others, false, now, isWatching) <= Cadence.reminderWatchInterval,
+      interval: Math.min(interval, Math.max(Cadence.untilKickoff(scheduled, now), Cadence.liveInterval)),
+      // Only what is certain to come keeps the computer awake, and no window that stands open does.
+      keepsAwake: intervalOf(expected, false, isWatching) <= Cadence.reminderWatchInterval,
     }
   }
 
@@ -143,6 +167,16 @@ export class SyncEngine {
   refreshNow(): void {
     this.abandonRun()
     this.start()
+    if (!this.isRunning && !this.asleep) void this.planAnew()
+  }
+
+  /** Without a network, too, what the person has changed reaches what is planned. */
+  private async planAnew(): Promise<void> {
+    await this.beside(async (task) => {
+      // Whoever changes something finishes first.
+      await Promise.resolve()
+      if (!task.isCancelled) this.ticker.planAnew()
+    })
   }
 
   private abandonRun(): void {
@@ -220,7 +254,9 @@ export class SyncEngine {
 
   /** Reads the recordings of these matches, beside the loop. */
   async refreshReplays(now: number, ids: readonly string[]): Promise<void> {
-    await this.beside((task) => this.ticker.replays.refreshReplays(task, now, ids))
+    await this.beside((task) =>
+      this.ticker.replays.refreshReplays(new RefreshRun(this.parts, task), now, ids),
+    )
   }
 
   clearWatchHistory(): void {

@@ -32,7 +32,7 @@ describe('the sleep between two ticks', () => {
 })
 
 it('a refresh is due at first, after its period, after a change of the follows and once the clock was set back', () => {
-  const due = (last?: number, version = 1) => Cadence.needsReferenceRefresh(last, last && version, 1, kickOff)
+  const due = (last?: number, version = 1) => Cadence.needsRewardsRefresh(last, last && version, 1, kickOff)
   expect([due(), due(ahead(21_599)), due(ahead(21_600)), due(kickOff, 2), due(kickOff + hour)]).toEqual([
     true,
     false,
@@ -40,7 +40,6 @@ it('a refresh is due at first, after its period, after a change of the follows a
     true,
     true,
   ])
-  expect([269, 270].map((age) => Cadence.needsLineupRefresh(ahead(age), kickOff))).toEqual([false, true])
 })
 
 it('matches near their start are found in the lists of their UTC days', () => {

@@ -4,18 +4,26 @@ import { Random } from '../../../service/season/Random'
 import { Season } from '../../../service/season/Season'
 import { SeasonClock } from '../../../service/season/SeasonClock'
 import { type Competition, type Team, World } from '../../../service/season/World'
+import { sides } from '../../core/happenings/momentValues'
 import { type Event, Phase } from '../../core/model/Event'
 import { allSport } from '../../core/model/Sport'
 import { LiveQuery } from '../../core/snapshot/LiveQuery'
-import { DAY, MINUTE } from '../../core/time/iso'
+import { DAY, MINUTE, SECOND } from '../../core/time/iso'
 import { catalogueRow, type ScriptedService } from '../ScriptedService'
 import { type Detour, detourOf, onDetour } from './Detour'
 
 const world = new World()
 const HOUR = 60 * MINUTE
+const step = 5 * SECOND
 /** How long the live list keeps a match once its result is out. */
 const keptAfterResult = 10 * MINUTE
 const rowsOfPage = 10
+
+/** What should be told at once; of goals, only football's are. */
+export interface Turn {
+  at: number
+  what: 'start' | 'goal' | 'end'
+}
 
 /** Two weeks in the life of some sides and competitions: how each match truly goes, which is what the service says. */
 export class Fortnight {
@@ -27,6 +35,7 @@ export class Fortnight {
   private readonly season: Season
   private readonly detours = new Map<string, Detour>()
   private readonly known = new Map<string, { time: number; copy: Event }>()
+  private readonly turning = new Map<string, readonly Turn[]>()
   private time = (Fortnight.start + Fortnight.end) / 2
 
   constructor(
@@ -72,6 +81,32 @@ export class Fortnight {
     return story
   }
 
+  /** When a match truly began, when its score moved and when it ended, to five seconds. */
+  turns(fixture: Fixture): readonly Turn[] {
+    const known = this.turning.get(fixture.id)
+    if (known) return known
+    const story = this.story(fixture)
+    const turns: Turn[] = []
+    for (const [place, { at: end }] of story.entries()) {
+      let before = story[Math.max(place - 1, 0)]!
+      if (turnsBetween(before.copy, story[place]!.copy).length === 0) continue
+      for (let at = before.at + step; at <= end; at += step) {
+        const copy = this.at(at, fixture)
+        turns.push(...turnsBetween(before.copy, copy).map((what) => ({ at, what })))
+        before = { at, copy }
+      }
+    }
+    this.turning.set(fixture.id, turns)
+    return turns
+  }
+
+  /** Whether anything happened that should be told at once. */
+  hasNews(from: number, to: number): boolean {
+    return this.fixtures
+      .filter(({ startTime }) => startTime > from - 10 * HOUR && startTime < to + 5 * MINUTE)
+      .some((fixture) => this.turns(fixture).some(({ at }) => at > from && at <= to))
+  }
+
   /** Whether the page of its competition names a match at an instant. */
   isListed(instant: number, { id, competition }: Fixture): boolean {
     const fixtures = this.fixtures.filter((fixture) => fixture.competition === competition)
@@ -110,6 +145,16 @@ export class Fortnight {
     const wait = keptAfterResult + (sport === 'formula-1' ? resultsAfter : 0)
     return !this.season.results.ended(fixture, instant - wait)
   }
+}
+
+function turnsBetween(before: Event, after: Event): Turn['what'][] {
+  const isOn = ({ status }: Event) => Phase.isInPlay(status.phase)
+  const isGoal = after.sport === 'football' && sides.some((side) => before.score[side] !== after.score[side])
+  return [
+    ...(!isOn(before) && isOn(after) ? ['start' as const] : []),
+    ...(isOn(before) && isGoal ? ['goal' as const] : []),
+    ...(before.status.phase !== 'finished' && after.status.phase === 'finished' ? ['end' as const] : []),
+  ]
 }
 
 export function hasResult({ status, sport, results = [] }: Event): boolean {

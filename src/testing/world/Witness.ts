@@ -3,9 +3,9 @@ import { Event } from '../../core/model/Event'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { QuietHours } from '../../core/settings/QuietHours'
 import { ShieldPolicy } from '../../core/shield/ShieldPolicy'
-import { DAY, MINUTE } from '../../core/time/iso'
+import { DAY, MINUTE, SECOND } from '../../core/time/iso'
 import type { Fortnight } from './Fortnight'
-import type { Heard, Resident } from './Resident'
+import type { Heard, Resident, Span } from './Resident'
 
 /** Between two looks further apart than this, nobody was there. */
 export const awayAfter = 10 * MINUTE
@@ -79,6 +79,24 @@ export class Witness {
   lookFrom(instant: number): { seenAt: number; lookedAt: number } | undefined {
     const place = this.looks.findIndex((look) => look >= instant)
     return place < 0 ? undefined : { seenAt: this.looks[place]!, lookedAt: this.looks[place - 1] ?? 0 }
+  }
+
+  /** For how many seconds between two instants the program ran and the service answered. */
+  waitedFor(from: number, until: number): number {
+    const outages = this.resident.outages.map((outage) => {
+      return Math.max(0, Math.min(outage.until, until) - Math.max(outage.from, from))
+    })
+    return (until - from - outages.reduce((sum, length) => sum + length, 0)) / SECOND
+  }
+
+  /** For how many seconds what happened at an instant may wait until it is seen. */
+  patienceAt(instant: number, seenAt: number): number {
+    const isOnIt = ({ from, until }: Span) => from <= seenAt && instant <= until
+    const journey = this.resident.journeys.find(isOnIt)
+    if (!journey) return 75
+    // After an absence, all matches of that time are read first, for a quarter of an hour at most.
+    const isReturn = !this.looks.some((look) => look > journey.from - awayAfter && look < seenAt)
+    return isReturn ? 900 : 300
   }
 
   /** Whether the program ran, with answers, around an instant. */

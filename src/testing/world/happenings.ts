@@ -92,9 +92,11 @@ function isTold({ what, at, seenAt, fixture }: Happening, witness: Witness): boo
   })
 }
 
-/** Whether it is the summary after an absence, and says how the match stood. */
+/** Whether it is the summary after an absence, and says how the match stood, or had stood when the answer came. */
 export function isSummedUp(fixture: Fixture, { at, alert }: Heard, witness: Witness): boolean {
-  const copy = witness.at(at, fixture)
-  const line = registry.renderer(copy.sport).awaySummaryLine(copy)
-  return alert.identifier.startsWith('away:') && alert.body.includes(line)
+  const lines = [at, witness.learnedAt(at)].map((instant) => {
+    const copy = witness.at(instant, fixture)
+    return registry.renderer(copy.sport).awaySummaryLine(copy)
+  })
+  return alert.identifier.startsWith('away:') && lines.some((line) => alert.body.includes(line))
 }

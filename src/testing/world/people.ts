@@ -5,6 +5,7 @@ import { AlertLevel } from '../../core/model/AlertLevel'
 import type { AppSettings } from '../../core/settings/AppSettings'
 import { ShieldState } from '../../core/settings/ShieldState'
 import { allSidesOf, competitionOf, sidesOf } from './Fortnight'
+import type { Journey } from './Journey'
 
 export interface Person {
   name: string
@@ -12,6 +13,8 @@ export interface Person {
   /** By their ids. */
   competitions: readonly string[]
   settings: Partial<AppSettings>
+  /** Every evening's. */
+  journey?: Journey
 }
 
 const timeZoneId = 'Europe/Berlin'
@@ -68,6 +71,20 @@ export const people: readonly Person[] = [
     sides: sidesOf('fb:lg:78', 'af:lg:1'),
     competitions: [],
     settings: { timeZoneId, spoilerMode: true },
+  },
+  {
+    name: 'who sits on a train every evening',
+    sides: allSidesOf('fb:lg:39', 'fb:lg:140'),
+    competitions: [],
+    settings: { timeZoneId },
+    journey: { answers: [2, 20], breaks: 0.1 },
+  },
+  {
+    name: 'whose network comes and goes',
+    sides: allSidesOf('fb:lg:135'),
+    competitions: ['fb:lg:3'],
+    settings: { timeZoneId },
+    journey: { answers: [1, 2], gaps: 10 },
   },
 ]
 

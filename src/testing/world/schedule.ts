@@ -14,13 +14,15 @@ const learnedWithin = 7 * HOUR
 /** One reminder, a quarter of an hour before a start, or as soon as somebody is there. */
 export function wrongReminders(fixture: Fixture, witness: Witness): string[] {
   const { startTime } = fixture
-  const due = startTime - 15 * MINUTE
+  const leadOf = (start: number) => start - 15 * MINUTE
+  // The match before it may run late.
+  const due = leadOf(EffectiveStart.of(witness.at(leadOf(startTime), fixture)))
   const reminders = witness.heard.filter(({ matches }) => matches.includes(fixture.id))
   const isPlanned = (match: Event) => match.status.phase === 'scheduled' && match.startTime === startTime
   const isKnown = isPlanned(witness.at(due, fixture)) && isKnownAs(isPlanned, fixture, witness, due)
   const look = witness.lookFrom(due)
   const isSomebodyThere =
-    look !== undefined && look.seenAt < startTime - MINUTE && !witness.isQuiet(look.seenAt)
+    look !== undefined && look.seenAt < due + 14 * MINUTE && !witness.isQuiet(look.seenAt)
   // A move within a day needs no second reminder.
   const dayOf = (start: number) => LocalDay.startOfDay(start, witness.settings.timeZoneId ?? 'UTC')
   const isReminded = reminders.some(({ at }) => dayOf(witness.at(at, fixture).startTime) === dayOf(startTime))
@@ -75,7 +77,7 @@ function shouldKnowItIsOff(fixture: Fixture, witness: Witness): boolean {
 }
 
 /** Whether the program had learned so much of a match before an instant. */
-function isKnownAs(
+export function isKnownAs(
   isIt: (match: Event) => boolean,
   fixture: Fixture,
   witness: Witness,

@@ -1,12 +1,14 @@
 import type { Fixture } from '../../../service/season/Calendar'
 import { sides } from '../../core/happenings/momentValues'
+import type { Event } from '../../core/model/Event'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
+import { LiveQuery } from '../../core/snapshot/LiveQuery'
 import { DAY, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import { isSummedUp, missedHappenings } from './happenings'
-import { wrongChanges, wrongReminders } from './schedule'
-import { awayAfter, type Witness } from './Witness'
+import { isKnownAs, wrongChanges, wrongReminders } from './schedule'
+import { awayAfter, type Witness, wordsOf } from './Witness'
 
 const registry = new RendererRegistry()
 const HOUR = 60 * MINUTE
@@ -17,6 +19,7 @@ export function verdict(witness: Witness): string[] {
     const { sport, home, away, competitionName } = witness.at(Fortnight.end, fixture)
     const faults = [
       ...missedHappenings(fixture, witness),
+      ...learnedLate(fixture, witness),
       ...repeated(fixture, witness),
       ...wrongGoals(fixture, witness),
       ...wrongReminders(fixture, witness),
@@ -28,6 +31,20 @@ export function verdict(witness: Witness): string[] {
     )
   })
   return [...ofMatches, ...wrongDigests(witness)]
+}
+
+/** Counted from when it truly happened, while the program ran, had answers, and knew when the match would be. */
+function learnedLate(fixture: Fixture, witness: Witness): string[] {
+  return witness.fortnight.turns(fixture).flatMap(({ at, what }) => {
+    const { seenAt } = witness.lookFrom(at) ?? { seenAt: at }
+    const isAwaited = (match: Event) =>
+      LiveQuery.isWindowOpen(match, seenAt) && !['postponed', 'cancelled'].includes(match.status.phase)
+    const seconds = witness.waitedFor(at, seenAt)
+    const isLate = seconds > witness.patienceAt(at, seenAt) && isKnownAs(isAwaited, fixture, witness, seenAt)
+    // The match may have been read by itself, or just before the instant that is known to five seconds.
+    const isHeard = witness.toldOf(fixture).some((heard) => heard.at > at - 5 * SECOND && heard.at < seenAt)
+    return isLate && !isHeard ? [`the ${what} of ${wordsOf(at)} came ${seconds} seconds late`] : []
+  })
 }
 
 function repeated(fixture: Fixture, witness: Witness): string[] {
@@ -125,11 +142,13 @@ function wrongDigests(witness: Witness): string[] {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
     const results = ends.filter(({ end }) => end > due - 12 * HOUR && end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
-    // On waking, one notification may have told every result already. That one is hidden is no news beside it.
+    // On waking, one notification may have told every result already, as the digest of the day before would have. That
+    // one is hidden is no news beside it.
+    const isLate = (at: number) => at >= due || (witness.lookFrom(at)?.lookedAt ?? 0) < due - DAY
     const isToldOnWaking = witness.heard.some(
       (heard) =>
         heard.alert.identifier.startsWith('away:') &&
-        heard.at >= due &&
+        isLate(heard.at) &&
         heard.at < due + 8 * HOUR &&
         results.every(
           ({ fixture }) =>

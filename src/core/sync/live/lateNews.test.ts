@@ -6,7 +6,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { Event } from '../../model/Event'
-import { DAY, MINUTE } from '../../time/iso'
+import { DAY, MINUTE, SECOND } from '../../time/iso'
 
 const league = FollowedCompetition.make({
   id: 'fb:lg:1',
@@ -66,6 +66,30 @@ it.each([
     expect(service.takeAsked('event/')).toEqual([])
   },
 )
+
+it('believes at the second reading that a start was taken back', async () => {
+  const stage = await leagueStage()
+  const { service, state } = stage
+  service.live = [playing(0, 0)]
+  await stage.tickAfter(10)
+  const delayed = match('football', 'scheduled', { status: { detail: 'Delayed' } })
+  service.live = []
+  service.matches = [delayed]
+  const phases: (string | undefined)[] = []
+  for (let half = 0; half < 3; half++) {
+    await stage.tickAfter(30)
+    phases.push(state.knownEvents['fb:m:1']?.status.phase)
+  }
+  expect(phases).toEqual(['live', 'live', 'scheduled'])
+  service.live = [playing(0, 0)]
+  await stage.tickAfter(12 * 60)
+  service.live = [playing(1, 0)]
+  await stage.tickAfter(10)
+  expect(stage.takeTold()).toEqual([
+    '⚽ Kick-off — Northgate vs Southport',
+    '⚽ GOAL — Northgate 1–0 Southport',
+  ])
+})
 
 describe('after the end', () => {
   it('asks on for ten minutes, so that a corrected result is not missed', async () => {
@@ -130,6 +154,17 @@ describe('after the end', () => {
       service.takeAsked()
       await stage.tickAfter(300)
       expect(service.takeAsked('live', 'event/')).toEqual([])
+    })
+
+    it('waits no longer because the clock was set back', async () => {
+      const stage = await stageAtTheFlag()
+      const { service, clock } = stage
+      service.live = []
+      await stage.tickAfter(10)
+      clock.jumpTo(clock.now() - 2 * 3600 * SECOND)
+      service.matches = [session('finished', { results })]
+      await stage.tickAfter(10)
+      expect(stage.takeTold()).toEqual(['🏎️ Race result — Monaco'])
     })
 
     it('still learns of one that came while the computer slept', async () => {

@@ -1,7 +1,8 @@
 import { Cadence } from '../Cadence'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
-import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+import { type Refresh, retryStamp } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Reads the table of nicknames. */
 export class AliasRefresh implements Refresh {
@@ -13,15 +14,14 @@ export class AliasRefresh implements Refresh {
     this.lastRun = undefined
   }
 
-  async runIfDue({ task, now }: RefreshRun): Promise<void> {
-    const { aliasStore, service, log } = this.parts
-    if (!aliasStore || !Cadence.needsAliasesRefresh(this.lastRun, now)) return
-    const table = await service.read(
-      task,
+  async runIfDue(run: RefreshRun): Promise<void> {
+    const { aliasStore, log } = this.parts
+    if (!aliasStore || !Cadence.needsAliasesRefresh(this.lastRun, run.now)) return
+    const table = await run.read(
       (client) => client.aliases(),
       (error) => log(`Aliases read skipped: ${describe(error)}`),
     )
     if (table) aliasStore.apply(table)
-    this.lastRun = table ? now : retryStamp(now, Cadence.aliasesRefresh)
+    this.lastRun = table ? run.now : retryStamp(run.now, Cadence.aliasesRefresh)
   }
 }

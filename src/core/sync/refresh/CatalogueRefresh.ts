@@ -1,82 +1,88 @@
 import { sameValue } from '../../base/values'
-import type { BySport } from '../../model/Sport'
+import type { Sport } from '../../model/Sport'
 import { Cadence } from '../Cadence'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
-import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+import { Readings } from './Readings'
+import type { Refresh } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Reads the sports, their competitions and the curated packs. */
 export class CatalogueRefresh implements Refresh {
-  private lastRun?: number
-  private artworkKinds?: readonly string[]
+  private readonly readings = new Readings(Cadence.catalogRefresh)
 
   constructor(private readonly parts: SyncParts) {}
 
   makeDue(): void {
-    this.lastRun = undefined
+    this.readings.forget()
   }
 
   async runIfDue(run: RefreshRun): Promise<void> {
     const { state } = this.parts
-    const isDue =
-      !sameValue(run.artworkKinds, this.artworkKinds) ||
-      Cadence.needsCatalogRefresh(this.lastRun, run.now) ||
-      // Somebody may be looking at the gap.
-      (state.isPopoverOpen && this.isSportMissing)
-    if (isDue) await this.refreshCatalog(run)
+    // Somebody may be looking at the gap.
+    const isDue = (key: string, isMissing: boolean) =>
+      (state.isPopoverOpen && isMissing) || this.readings.isDue(key, run)
+    if (isDue('sports', state.catalogError !== undefined)) await this.readSports(run)
+    if (state.catalogError !== undefined) return
+    for (const sport of state.servedSports) {
+      if (isDue(sport, !state.catalog[sport])) await this.readCompetitions(sport, run)
+    }
+    if (this.readings.isDue('packs', run)) await this.readPacks(run)
   }
 
-  private get isSportMissing(): boolean {
-    const { servedSports, catalog } = this.parts.state
-    return servedSports.some((sport) => !catalog[sport])
-  }
-
-  private async refreshCatalog(run: RefreshRun): Promise<void> {
-    const { service, state } = this.parts
-    const sports = await service.read(
-      run.task,
+  private async readSports(run: RefreshRun): Promise<void> {
+    const { state } = this.parts
+    const sports = await this.readings.read(
+      'sports',
+      run,
       (client) => client.sports(),
       (error) => {
         state.catalogError = describe(error)
+        return true
       },
     )
-    if (sports) {
-      state.sports = sports
-      state.catalogError = undefined
-      await this.readCompetitions(run)
-    }
-    // A change of football source takes away a list that has just come.
-    const isWhole = sports && !this.isSportMissing && Object.keys(state.catalogSportErrors).length === 0
-    this.lastRun = isWhole ? run.now : retryStamp(run.now, Cadence.catalogRefresh)
-    if (sports) await this.refreshPacks(run)
-    this.artworkKinds = state.artworkKinds
+    if (!sports) return
+    state.sports = sports
+    state.catalogError = undefined
+    state.catalog = this.onlyServed(state.catalog)
+    state.catalogSportErrors = this.onlyServed(state.catalogSportErrors)
   }
 
-  private async readCompetitions({ task }: RefreshRun): Promise<void> {
-    const { service, state } = this.parts
-    const { servedSports } = state
-    const served = Object.entries(state.catalog).filter(([sport]) => servedSports.some((s) => s === sport))
-    if (served.length < Object.keys(state.catalog).length) state.catalog = Object.fromEntries(served)
-    const errors: BySport<string> = {}
-    for (const sport of servedSports) {
-      const competitions = await service.read(
-        task,
-        (client) => client.competitions(sport),
-        (error) => {
-          errors[sport] = describe(error)
-        },
-      )
-      if (competitions) state.catalog = { ...state.catalog, [sport]: competitions }
-    }
-    state.catalogSportErrors = errors
+  private onlyServed<T extends object>(bySport: T): T {
+    const { servedSports } = this.parts.state
+    const served = Object.entries(bySport).filter(([sport]) => servedSports.some((each) => each === sport))
+    return served.length < Object.keys(bySport).length ? (Object.fromEntries(served) as T) : bySport
   }
 
-  private async refreshPacks({ task }: RefreshRun): Promise<void> {
-    const { service, state, log } = this.parts
-    const packs = await service.read(
-      task,
+  private async readCompetitions(sport: Sport, run: RefreshRun): Promise<void> {
+    const { state } = this.parts
+    const competitions = await this.readings.read(
+      sport,
+      run,
+      (client) => client.competitions(sport),
+      (error) => {
+        state.catalogSportErrors = { ...state.catalogSportErrors, [sport]: describe(error) }
+        return true
+      },
+    )
+    if (!competitions) return
+    if (state.catalogSportErrors[sport] !== undefined) {
+      const { [sport]: _, ...errors } = state.catalogSportErrors
+      state.catalogSportErrors = errors
+    }
+    state.catalog = { ...state.catalog, [sport]: competitions }
+  }
+
+  private async readPacks(run: RefreshRun): Promise<void> {
+    const { state, log } = this.parts
+    const packs = await this.readings.read(
+      'packs',
+      run,
       (client) => client.packs(),
-      (error) => log(`Packs read skipped: ${describe(error)}`),
+      (error) => {
+        log(`Packs read skipped: ${describe(error)}`)
+        return true
+      },
     )
     if (packs && !sameValue(packs, state.packs)) state.packs = packs
   }

@@ -18,7 +18,9 @@ import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
 import { matchSound } from '../tick/matchSound'
 import { eligibility } from '../tick/momentRules'
-import type { Refresh, RefreshRun } from './Refresh'
+import { Readings } from './Readings'
+import type { Refresh } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Reads the line-ups of followed players' football matches, which come out shortly before kick-off. */
 export class LineupRefresh implements Refresh {
@@ -28,7 +30,7 @@ export class LineupRefresh implements Refresh {
   static readonly afterKickoff = 900
   static readonly maxLookups = 10
 
-  private lastRun?: number
+  private readonly readings = new Readings(Cadence.lineupRefresh)
   private readInPlay = new Set<string>()
 
   constructor(private readonly parts: SyncParts) {}
@@ -64,34 +66,35 @@ export class LineupRefresh implements Refresh {
   }
 
   async runIfDue(run: RefreshRun): Promise<void> {
-    const hasPlayers = this.parts.follows.active.players.length > 0
-    if (hasPlayers && Cadence.needsLineupRefresh(this.lastRun, run.now)) await this.refreshLineups(run)
-  }
-
-  private async refreshLineups({ task, now }: RefreshRun): Promise<void> {
-    const { service, matches, follows, snapshot, state, log } = this.parts
+    const { matches, follows, snapshot, state } = this.parts
     const { players } = follows.active
+    if (players.length === 0) return
     const { playerStatus } = snapshot.state
     const competitions = state.catalog.football ?? []
+    const { now } = run
     const due = LineupRefresh.due(matches.all, players, playerStatus, this.readInPlay, competitions, now)
+    const known = new Set(due.map(({ id }) => id))
+    this.readings.forget((id) => !known.has(id))
+    const unread = due.filter(({ id }) => this.readings.isDue(id, run))
+    for (const match of unread.slice(0, LineupRefresh.maxLookups)) await this.readLineup(match, run)
+  }
+
+  private async readLineup(stored: Event, run: RefreshRun): Promise<void> {
+    const { follows, log } = this.parts
     const ofSameSource = sourceGuard(follows)
-    const read: Event[] = []
-    const inPlay: string[] = []
-    for (const stored of due.slice(0, LineupRefresh.maxLookups)) {
-      const copy = await service.read(
-        task,
-        (client) => client.event(stored.id),
-        (error) => log(`Lineup read ${stored.id} skipped: ${describe(error)}`),
-      )
-      if (!copy) continue
-      read.push(copy)
-      if ([stored, copy].some(({ status }) => Phase.isInPlay(status.phase))) inPlay.push(stored.id)
-    }
-    this.lastRun = now
-    const fresh = ofSameSource(read)
+    const copy = await this.readings.read(
+      stored.id,
+      run,
+      (client) => client.event(stored.id),
+      (error) => {
+        log(`Lineup read ${stored.id} skipped: ${describe(error)}`)
+        return false
+      },
+    )
+    const fresh = ofSameSource(copy ? [copy] : [])
     if (fresh.length === 0) return
-    this.apply(fresh, now)
-    for (const id of inPlay) this.readInPlay.add(id)
+    this.apply(fresh, run.now)
+    if ([stored, ...fresh].some(({ status }) => Phase.isInPlay(status.phase))) this.readInPlay.add(stored.id)
   }
 
   private apply(fresh: readonly Event[], now: number): void {

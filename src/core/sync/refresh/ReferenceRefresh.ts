@@ -2,158 +2,189 @@ import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
 import { PlayerCaption } from '../../content/PlayerCaption'
 import { FollowedMoment } from '../../follows/FollowedMoment'
-import type { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
 import { Cadence } from '../Cadence'
 import { describe, isQuietReferenceMiss, isRefusedMoment, isTransientRecoveryError } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
-import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+import { Readings } from './Readings'
+import type { Refresh } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
+import type { Request } from './ServiceReader'
 
-/** One refresh under way. */
-interface Reading extends RefreshRun {
-  readonly follows: FollowsState
-  /** Every match that came, in order. */
-  readonly copies: Event[]
-  readonly ofSameSource: ReturnType<typeof sourceGuard>
-  hasFailed: boolean
+type Read = <T>(request: Request<T>) => Promise<T | undefined>
+
+/** Something followed, as the service is asked about it. */
+interface Page {
+  /** "team fb:tm:1" */
+  readonly key: string
+  /** Gives back its matches, or nothing after a failure. */
+  readonly read: (read: Read) => Promise<readonly Event[] | undefined>
+  /** Is told of a failure, and says whether another try may help. */
+  readonly onFailure: (error: unknown) => boolean
+  /** The matches that it listed. */
+  matchIds: readonly string[]
 }
+
+type PageReader = (id: string, read: Read) => ReturnType<Page['read']>
 
 /** Reads everything followed: its details, and the matches before and behind it. */
 export class ReferenceRefresh implements Refresh {
-  private lastRun?: number
+  private readonly readings = new Readings(Cadence.referenceRefresh)
+  /** In the order in which they are read. */
+  private pages: readonly Page[] = []
   private followsVersion?: number
-  private artworkKinds?: readonly string[]
+  /** What came since copies were last taken in. A run that is given up leaves it to the next one. */
+  private copies: Event[] = []
+  /** A match counts as seen once, in however many lists it stands, until everything is read. */
+  private readonly seen = new Set<string>()
 
   constructor(private readonly parts: SyncParts) {}
 
+  /** After a change of the football source, all of it has to be read again. */
+  makeDue(): void {
+    this.readings.forget()
+    this.copies = []
+  }
+
   async runIfDue(run: RefreshRun): Promise<void> {
-    const { now, membershipVersion, artworkKinds } = run
-    const { lastRun, followsVersion } = this
-    const isDue =
-      !sameValue(artworkKinds, this.artworkKinds) ||
-      Cadence.needsReferenceRefresh(lastRun, followsVersion, membershipVersion, now)
-    if (isDue) await this.refreshReference(run)
+    try {
+      for (let page = this.nextDue(run); page; page = this.nextDue(run)) await this.read(page, run)
+    } finally {
+      if (!run.task.isCancelled) this.takeIn(run)
+    }
   }
 
-  private async refreshReference(run: RefreshRun): Promise<void> {
-    const { follows, state, matches, changes } = this.parts
-    const reading: Reading = {
-      ...run,
-      follows: follows.active,
-      copies: [],
-      ofSameSource: sourceGuard(follows),
-      hasFailed: false,
-    }
-    await this.readTeams(reading)
-    await this.readCompetitions(reading)
-    await this.readPlayers(reading)
-    await this.readMoments(reading)
-    await this.readFollowedMatches(reading)
-    if (!reading.hasFailed) state.referenceError = undefined
-    this.dropUnfollowed()
+  private nextDue(run: RefreshRun): Page | undefined {
+    // The answer before may have changed the follows.
+    this.listPages()
+    const isDue = ({ key }: Page) => this.readings.isDue(key, run)
+    return this.pages.find(isDue) ?? this.matchPages(run).find(isDue)
+  }
 
-    this.lastRun = reading.hasFailed ? retryStamp(run.now, Cadence.referenceRefresh) : run.now
-    this.followsVersion = run.membershipVersion
-    this.artworkKinds = state.artworkKinds
+  private async read(page: Page, run: RefreshRun): Promise<void> {
+    const ofSameSource = sourceGuard(this.parts.follows)
+    const copies = await page.read((request) =>
+      this.readings.read(page.key, run, request, (error) => {
+        const isPassing = page.onFailure(error)
+        if (!isPassing) this.parts.log(`Followed ${page.key} skipped: ${describe(error)}`)
+        return isPassing
+      }),
+    )
+    page.matchIds = copies?.map(idOf) ?? []
+    this.copies.push(...ofSameSource(copies ?? []))
+  }
 
-    const copies = reading.ofSameSource(reading.copies)
+  private takeIn(run: RefreshRun): void {
+    const { matches, changes, state } = this.parts
+    const followed = new Set([...this.pages, ...this.matchPages(run)].map(({ key }) => key))
+    this.readings.forget((key) => !followed.has(key))
+    const { failure } = this.readings
+    state.referenceError = failure === undefined ? undefined : describe(failure)
+
+    const copies = this.copies.splice(0)
     matches.merge(copies)
-    changes.observeChanges(copies, run.now)
+    changes.observeChanges(
+      copies.filter(({ id }) => !this.seen.has(id)),
+      run.now,
+    )
+    for (const { id } of copies) this.seen.add(id)
+    if (!this.nextDue(run)) this.seen.clear()
   }
 
-  private async readTeams(reading: Reading): Promise<void> {
-    const { service, state } = this.parts
-    for (const { id } of reading.follows.teams) {
-      const onFailure = this.skipping(isQuietReferenceMiss, 'team', id, reading)
-      const detail = await service.read(reading.task, (client) => client.team(id), onFailure)
-      if (!detail) continue
-      state.teamDetails = including(state.teamDetails, id, ofLists(detail))
-      reading.copies.push(...detail.next, ...detail.last)
+  // --- what there is to read ---
+
+  private listPages(): void {
+    const { follows, client } = this.parts
+    if (follows.membershipVersion === this.followsVersion) return
+    this.followsVersion = follows.membershipVersion
+    const { teams, competitions, players, moments } = follows.active
+    const page = (kind: string, id: string, read: PageReader): Page => ({
+      key: `${kind} ${id}`,
+      read: (ask) => read(id, ask),
+      onFailure: (error) =>
+        kind === 'moment' ? this.noteUnread(id, error) : !isQuietReferenceMiss(error, id),
+      matchIds: [],
+    })
+    const pages = [
+      ...teams.map(({ id }) => page('team', id, this.readTeam)),
+      ...competitions.map(({ id }) => page('competition', id, this.readCompetition)),
+      ...players.map(({ id }) => page('player', id, this.readPlayer)),
+      ...moments.map((moment) => page('moment', FollowedMoment.id(moment), this.readMoment)),
+    ]
+    const [known, followed] = [this.pages, pages].map((list) => new Set(list.map(({ key }) => key)))
+    // Whoever has just followed something looks at it.
+    const added = pages.filter(({ key }) => !known!.has(key))
+    this.pages = [...added, ...this.pages.filter(({ key }) => followed!.has(key))]
+    client.makeRoomFor(pages.length)
+    this.dropUnfollowed()
+  }
+
+  /** The matches that are followed by themselves, where no other page has them. */
+  private matchPages({ now }: RefreshRun): Page[] {
+    const { matches } = this.parts
+    const isListed = (id: string) => this.pages.some(({ matchIds }) => matchIds.includes(id))
+    return matches.followedMatchesToRead(isListed, now).map((id) => ({
+      key: `match ${id}`,
+      read: async (read) => {
+        const copy = await read((client) => client.event(id))
+        return copy && [copy]
+      },
+      onFailure: (error) => isTransientRecoveryError(error, id),
+      matchIds: [],
+    }))
+  }
+
+  private readonly readTeam: PageReader = async (id, read) => {
+    const { state } = this.parts
+    const detail = await read((client) => client.team(id))
+    if (!detail) return undefined
+    state.teamDetails = including(state.teamDetails, id, ofLists(detail))
+    return [...detail.next, ...detail.last]
+  }
+
+  private readonly readCompetition: PageReader = async (id, read) => {
+    const { state } = this.parts
+    const detail = await read((client) => client.competition(id))
+    if (!detail) return undefined
+    const bracket = detail.bracket.map((round) => ({ ...round, events: round.events.map(listed) }))
+    const page = { ...detail, bracket, recent: detail.recent.map(listed) }
+    state.competitionDetails = including(state.competitionDetails, id, page)
+    return [...detail.upcoming, ...detail.recent]
+  }
+
+  private readonly readPlayer: PageReader = async (id, read) => {
+    const { state, follows } = this.parts
+    const detail = await read((client) => client.player(id))
+    if (!detail) return undefined
+    state.playerDetails = including(state.playerDetails, id, ofLists(detail))
+    follows.updateTeams(id, detail.player.teams)
+    return [...detail.next, ...detail.last]
+  }
+
+  private readonly readMoment: PageReader = async (id, read) => {
+    const { state, follows, snapshot } = this.parts
+    const ofSameSource = sourceGuard(follows)
+    const moment = follows.active.moments.find((followed) => FollowedMoment.id(followed) === id)!
+    const answer = await read((client) => client.moments(moment.kind, moment.scope))
+    if (!answer) return undefined
+    const copies = ofSameSource(answer)
+    const events = keepingUnended(copies, moment.eventIds, snapshot.state.baseline)
+    state.momentEvents = including(state.momentEvents, id, events)
+    follows.updateMomentEvents(id, events.map(idOf))
+    return copies
+  }
+
+  private noteUnread(momentId: string, error: unknown): boolean {
+    const { state } = this.parts
+    const isRefused = isRefusedMoment(error)
+    // Without a list, its matches would seem to be on their way.
+    if (isRefused && !Object.hasOwn(state.momentEvents, momentId)) {
+      state.momentEvents = { ...state.momentEvents, [momentId]: [] }
     }
+    return !isRefused
   }
 
-  private async readCompetitions(reading: Reading): Promise<void> {
-    const { service, state } = this.parts
-    for (const { id } of reading.follows.competitions) {
-      const onFailure = this.skipping(isQuietReferenceMiss, 'competition', id, reading)
-      const detail = await service.read(reading.task, (client) => client.competition(id), onFailure)
-      if (!detail) continue
-      const bracket = detail.bracket.map((round) => ({ ...round, events: round.events.map(listed) }))
-      const page = { ...detail, bracket, recent: detail.recent.map(listed) }
-      state.competitionDetails = including(state.competitionDetails, id, page)
-      reading.copies.push(...detail.upcoming, ...detail.recent)
-    }
-  }
-
-  private async readPlayers(reading: Reading): Promise<void> {
-    const { service, state, follows } = this.parts
-    for (const { id } of reading.follows.players) {
-      const onFailure = this.skipping(isQuietReferenceMiss, 'player', id, reading)
-      const detail = await service.read(reading.task, (client) => client.player(id), onFailure)
-      if (!detail) continue
-      state.playerDetails = including(state.playerDetails, id, ofLists(detail))
-      reading.copies.push(...detail.next, ...detail.last)
-      follows.updateTeams(id, detail.player.teams)
-    }
-  }
-
-  private async readMoments(reading: Reading): Promise<void> {
-    const { service, state, follows, snapshot } = this.parts
-    for (const moment of reading.follows.moments) {
-      const { kind, scope, eventIds } = moment
-      const id = FollowedMoment.id(moment)
-      const skip = this.skipping(isRefusedMoment, 'moment', id, reading)
-      const answer = await service.read(
-        reading.task,
-        (client) => client.moments(kind, scope),
-        (error) => {
-          const isUnread = isRefusedMoment(error) && !Object.hasOwn(state.momentEvents, id)
-          if (isUnread) state.momentEvents = { ...state.momentEvents, [id]: [] }
-          skip(error)
-        },
-      )
-      if (!answer) continue
-      const copies = reading.ofSameSource(answer)
-      const events = keepingUnended(copies, eventIds, snapshot.state.baseline)
-      state.momentEvents = including(state.momentEvents, id, events)
-      follows.updateMomentEvents(
-        id,
-        events.map((event) => event.id),
-      )
-      reading.copies.push(...copies)
-    }
-  }
-
-  private async readFollowedMatches(reading: Reading): Promise<void> {
-    const { service, matches } = this.parts
-    const listed = new Set(reading.copies.map(({ id }) => id))
-    for (const id of matches.followedMatchesToRead(listed, reading.now)) {
-      const onFailure = this.skipping((error) => !isTransientRecoveryError(error, id), 'match', id, reading)
-      const copy = await service.read(reading.task, (client) => client.event(id), onFailure)
-      if (copy) reading.copies.push(copy)
-    }
-  }
-
-  /** Takes a failure: one that another try won't mend is only logged. */
-  private skipping(
-    isSkipped: (error: unknown, id: string) => boolean,
-    kind: string,
-    id: string,
-    reading: Reading,
-  ) {
-    return (error: unknown) => {
-      if (isSkipped(error, id)) this.parts.log(`Followed ${kind} ${id} skipped: ${describe(error)}`)
-      else this.fail(error, reading)
-    }
-  }
-
-  private fail(error: unknown, reading: Reading): void {
-    reading.hasFailed = true
-    this.parts.state.referenceError = describe(error)
-  }
-
-  /** Reads the follows afresh: they may have changed meanwhile. */
   private dropUnfollowed(): void {
     const { state, follows } = this.parts
     const { teams, competitions, players, moments } = follows.active

@@ -2,16 +2,19 @@ import { Cadence } from '../Cadence'
 import { describe } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
-import type { Refresh, RefreshRun } from './Refresh'
+import type { Refresh } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Looks every minute at the matches of the reminders and alarms of the next hour: they must not ring in vain. */
 export class ReminderWatch implements Refresh {
   private lastRun?: number
+  private failedAt?: number
 
   constructor(private readonly parts: SyncParts) {}
 
   async runIfDue(run: RefreshRun): Promise<void> {
-    if (!Cadence.needsReminderPoll(this.lastRun, run.now)) return
+    const isWellAgain = this.failedAt !== undefined && this.failedAt <= run.wellSince
+    if (!isWellAgain && !Cadence.needsReminderPoll(this.lastRun, run.now)) return
     const ids = this.parts.matches.watchedEventIds(run.now)
     if (ids.length > 0) await this.refreshReminderWatch(run, ids)
   }
@@ -19,12 +22,14 @@ export class ReminderWatch implements Refresh {
   private async refreshReminderWatch({ task, now }: RefreshRun, ids: readonly string[]): Promise<void> {
     const { service, matches, changes, follows, reminders, log } = this.parts
     const ofSameSource = sourceGuard(follows)
+    // It is one request, and has no time to wait for its turn.
     const rows = await service.read(
       task,
       (client) => client.eventsByIds(ids),
       (error) => log(`Reminder watch read skipped: ${describe(error)}`),
     )
     this.lastRun = now
+    this.failedAt = rows ? undefined : now
     if (rows) reminders.due.noteMatchesRead(now)
     const copies = ofSameSource(rows ?? [])
     if (matches.mergeChangesBaseline(copies)) matches.merge(copies)

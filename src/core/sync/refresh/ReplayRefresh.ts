@@ -4,8 +4,8 @@ import { CatchUp } from '../../shield/CatchUp'
 import { Cadence } from '../Cadence'
 import { describe, statusOf } from '../failures'
 import type { SyncParts } from '../SyncParts'
-import type { SyncTask } from '../SyncTask'
-import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+import { type Refresh, retryStamp } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Reads the links to the recordings of the matches to catch up on. */
 export class ReplayRefresh implements Refresh {
@@ -13,24 +13,24 @@ export class ReplayRefresh implements Refresh {
 
   constructor(private readonly parts: SyncParts) {}
 
-  async runIfDue({ task, now }: RefreshRun): Promise<void> {
+  async runIfDue(run: RefreshRun): Promise<void> {
+    const { now } = run
     if (!Cadence.needsReplaysRefresh(this.lastRun, now)) return
     const ids = this.catchUpReplayIds(now)
     if (ids.length === 0) return
-    const failure = await this.refreshReplays(task, now, ids)
+    const failure = await this.refreshReplays(run, now, ids)
     // With 503 the service says that it has them switched off.
     const wait = statusOf(failure) === 503 ? Cadence.replaysRefresh : undefined
     this.lastRun = failure === undefined ? now : retryStamp(now, Cadence.replaysRefresh, wait)
   }
 
   /** For these matches alone; only those of esports have recordings. Gives back a failure that was logged. */
-  async refreshReplays(task: SyncTask, now: number, ids: readonly string[]): Promise<unknown> {
-    const { service, state, log } = this.parts
+  async refreshReplays(run: RefreshRun, now: number, ids: readonly string[]): Promise<unknown> {
+    const { state, log } = this.parts
     const asked = ids.filter((id) => id.startsWith('es:m:')).slice(0, CatchUp.maxReplayIds)
     if (asked.length === 0) return undefined
     let failure: unknown
-    const rows = await service.read(
-      task,
+    const rows = await run.read(
       (client) => client.replays(asked),
       (error) => {
         failure = error

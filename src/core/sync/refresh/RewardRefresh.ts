@@ -1,7 +1,8 @@
 import { Cadence } from '../Cadence'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
-import { type Refresh, type RefreshRun, retryStamp } from './Refresh'
+import { type Refresh, retryStamp } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Reads the viewing-reward campaigns. */
 export class RewardRefresh implements Refresh {
@@ -10,11 +11,11 @@ export class RewardRefresh implements Refresh {
 
   constructor(private readonly parts: SyncParts) {}
 
-  async runIfDue({ task, now, membershipVersion }: RefreshRun): Promise<void> {
+  async runIfDue(run: RefreshRun): Promise<void> {
+    const { now, membershipVersion } = run
     if (!Cadence.needsRewardsRefresh(this.lastRun, this.followsVersion, membershipVersion, now)) return
-    const { service, state, log } = this.parts
-    const campaigns = await service.read(
-      task,
+    const { state, log } = this.parts
+    const campaigns = await run.read(
       (client) => client.rewards(),
       (error) => log(`Rewards read skipped: ${describe(error)}`),
     )

@@ -7,7 +7,7 @@ import { isForeign, type SourceSwitch } from '../SourceSwitch'
 import type { SyncDeps } from '../SyncEngineOptions'
 import type { SyncTask } from '../SyncTask'
 
-type Request<T> = (client: FetchAPIClient) => Promise<Envelope<T>>
+export type Request<T> = (client: FetchAPIClient) => Promise<Envelope<T>>
 
 /** The one way in which the sync engine asks the service. */
 export class ServiceReader {

@@ -1,69 +1,109 @@
+import { isPast } from '../../base/instants'
 import { lookUp } from '../../base/lookUp'
 import type { Event } from '../../model/Event'
-import { Cadence } from '../Cadence'
+import { Cadence, type DayList } from '../Cadence'
 import { describe } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
-import type { Refresh, RefreshRun } from './Refresh'
+import { Readings } from './Readings'
+import type { Refresh } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
 
 /** Matches that one run reads by themselves because their day no longer lists them. */
 const maxMovedLookups = 10
 
+/** Seconds for which nobody looks whether anything is due. */
+const pause = 60
+
 /** Reads the followed matches of the next hours again, from the lists of their days. */
 export class ShortHorizonRefresh implements Refresh {
-  private lastRun?: number
+  private lastRun = Number.NEGATIVE_INFINITY
+  private readonly readings = new Readings(Cadence.shortHorizonRefresh)
+  /** The ids on each list that could be read, by its key. */
+  private readonly listed = new Map<string, ReadonlySet<string>>()
 
   constructor(private readonly parts: SyncParts) {}
 
+  /** After a change of the football source, old lists name other matches. */
+  makeDue(): void {
+    this.readings.forget()
+    this.listed.clear()
+  }
+
   async runIfDue(run: RefreshRun): Promise<void> {
-    const { now } = run
-    if (!Cadence.needsShortHorizonRefresh(this.lastRun, now)) return
-    const { matches, snapshot } = this.parts
+    if (!isPast(this.lastRun, pause, run.now)) return
+    await this.refreshShortHorizon(run)
+    this.lastRun = run.now
+  }
+
+  private async refreshShortHorizon(run: RefreshRun): Promise<void> {
+    const { matches, snapshot, follows } = this.parts
     // A move is sure at its second sight, also once the match is days away.
     const toldStart = ({ id, startTime }: Event) => lookUp(snapshot.state.changeWatch, id)?.start ?? startTime
     const near = matches.all.filter((match) =>
       [match.startTime, toldStart(match)].some((startTime) =>
-        Cadence.isWithinShortHorizon({ ...match, startTime }, now),
+        Cadence.isWithinShortHorizon({ status: match.status, startTime }, run.now),
       ),
     )
-    const due = matches.followed(near)
-    if (due.length > 0) await this.refreshShortHorizon(run, due)
-  }
-
-  private async refreshShortHorizon({ task, now }: RefreshRun, due: readonly Event[]): Promise<void> {
-    const { service, matches, changes, follows, log } = this.parts
     const ofSameSource = sourceGuard(follows)
-    const listed: Event[] = []
-    const loaded = new Set<string>()
-    for (const list of Cadence.dayLists(due)) {
-      const { sport, date } = list
-      const rows = await service.read(
-        task,
-        (client) => client.events(date, 'UTC', sport),
-        (error) => log(`Day list ${sport} ${date} skipped: ${describe(error)}`),
-      )
-      if (!rows) continue
-      listed.push(...rows)
-      loaded.add(Cadence.dayListKey(list))
+    const due = matches.followed(near)
+    const lists = Cadence.dayLists(due)
+    for (const list of lists) {
+      if (this.readings.isDue(keyOf(list), run)) await this.readList(list, run)
     }
 
-    const updates = matches.followed(listed)
-    const listedIds = new Set(listed.map(({ id }) => id))
-    const hasLoaded = ({ sport, startTime }: Event) =>
-      loaded.has(Cadence.dayListKey({ sport, date: Cadence.utcDay(startTime) }))
-    const moved = ofSameSource(due).filter((match) => !listedIds.has(match.id) && hasLoaded(match))
-    for (const { id } of moved.slice(0, maxMovedLookups)) {
-      const copy = await service.read(
-        task,
-        (client) => client.event(id),
-        (error) => log(`Moved match ${id} skipped: ${describe(error)}`),
-      )
-      if (copy) updates.push(copy)
-    }
+    const listed = new Set(lists.flatMap((list) => [...(this.listed.get(keyOf(list)) ?? [])]))
+    const moved = ofSameSource(due)
+      .filter((match) => !listed.has(match.id) && this.listed.has(keyOf(listOf(match))))
+      .filter(({ id }) => this.readings.isDue(id, run))
+    for (const { id } of moved.slice(0, maxMovedLookups)) await this.readMoved(id, run)
 
-    this.lastRun = now
-    const copies = ofSameSource(updates)
-    matches.merge(copies)
-    changes.observeChanges(copies, now)
+    const known = new Set([...lists.map(keyOf), ...due.map(({ id }) => id)])
+    this.readings.forget((key) => !known.has(key))
+    for (const key of this.listed.keys()) if (!known.has(key)) this.listed.delete(key)
   }
+
+  private async readList(list: DayList, run: RefreshRun): Promise<void> {
+    const { matches, follows, log } = this.parts
+    const { sport, date } = list
+    const ofSameSource = sourceGuard(follows)
+    this.listed.delete(keyOf(list))
+    const rows = await this.readings.read(
+      keyOf(list),
+      run,
+      (client) => client.events(date, 'UTC', sport),
+      (error) => {
+        log(`Day list ${sport} ${date} skipped: ${describe(error)}`)
+        return true
+      },
+    )
+    if (!rows) return
+    this.listed.set(keyOf(list), new Set(rows.map(({ id }) => id)))
+    this.takeIn(ofSameSource(matches.followed(rows)), run)
+  }
+
+  private async readMoved(id: string, run: RefreshRun): Promise<void> {
+    const ofSameSource = sourceGuard(this.parts.follows)
+    const copy = await this.readings.read(
+      id,
+      run,
+      (client) => client.event(id),
+      (error) => {
+        this.parts.log(`Moved match ${id} skipped: ${describe(error)}`)
+        return false
+      },
+    )
+    if (copy) this.takeIn(ofSameSource([copy]), run)
+  }
+
+  private takeIn(copies: readonly Event[], { now }: RefreshRun): void {
+    this.parts.matches.merge(copies)
+    this.parts.changes.observeChanges(copies, now)
+  }
+}
+
+const keyOf = Cadence.dayListKey
+
+function listOf({ sport, startTime }: Event): DayList {
+  return { sport, date: Cadence.utcDay(startTime) }
 }

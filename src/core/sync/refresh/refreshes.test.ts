@@ -9,6 +9,7 @@ import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { FollowsState } from '../../follows/FollowsState'
 import type { Event, Phase } from '../../model/Event'
+import { FetchAPIClient } from '../../networking/FetchAPIClient'
 import { AliasStore } from '../../nicknames/AliasStore'
 import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
@@ -60,6 +61,88 @@ describe('what is followed', () => {
       await stage.tickAfter(1)
       expect([path, service.takeAsked(path).length]).toEqual([path, error ? 1 : 0])
     }
+  })
+
+  describe('on a slow or broken network', () => {
+    const ids = Array.from({ length: 12 }, (_, number) => `fb:tm:${number + 10}`)
+    const teams = ids.map((id) => teamOf(id, 'football'))
+
+    /** Every answer takes a second. */
+    function slowStage() {
+      const stage = new SyncStage({ teams })
+      const { service, clock } = stage
+      service.teams = Object.fromEntries([...ids, 'fb:tm:1'].map((id) => [id, {}]))
+      service.beforeAnswer = () => clock.sleeper.sleep(1, 0)
+      const pass = async (seconds: number) => {
+        for (let second = 0; second < seconds; second++) {
+          await stage.settle()
+          clock.advance(1)
+        }
+        await stage.settle()
+        return service.takeAsked('team/', 'live').map((asked) => asked.replace(/\?.*/, ''))
+      }
+      return { ...stage, pass }
+    }
+    const pages = (...numbers: number[]) => numbers.map((number) => `team/${ids[number]}`)
+
+    it('is read for five seconds before what is live is asked, and then from where that stopped', async () => {
+      const { engine, follows, pass } = slowStage()
+      engine.start()
+      expect(await pass(6)).toEqual([...pages(0, 1, 2, 3, 4), 'live', ...pages(5)])
+      engine.handleOnlineChange(false)
+      await pass(60)
+      engine.handleOnlineChange(true)
+      expect(await pass(2)).toEqual(pages(5, 6, 7))
+      // Whoever has just followed a team looks at it.
+      follows.followTeam(side('fb:tm:1', 'Northgate'), 'football', undefined, [])
+      engine.refreshNow()
+      expect(await pass(7)).toEqual(['team/fb:tm:1', ...pages(7, 8, 9, 10), 'live', ...pages(11)])
+      expect(await pass(280)).toEqual([])
+      engine.stop()
+    })
+
+    it('leaves a service alone that refuses twice, and is read at once when that is well again', async () => {
+      const stage = new SyncStage({ teams })
+      const { service } = stage
+      service.failures = { '': 503 }
+      await stage.tickAfter()
+      expect(service.takeAsked()).toEqual([...pages(0, 1), `live?teams=${ids.join(',')}`])
+      for (let hour = 0; hour < 12; hour++) await stage.tickAfter(3600)
+      service.failures = {}
+      service.teams = Object.fromEntries(ids.map((id) => [id, {}]))
+      await stage.tickAfter(10)
+      await stage.tickAfter(10)
+      expect(Object.keys(stage.state.teamDetails)).toHaveLength(ids.length)
+    })
+  })
+
+  it('is not read again for one page that always fails, which itself is tried ever more seldom', async () => {
+    const stage = new SyncStage({ teams: [teamOf('fb:tm:1', 'football'), teamOf('fb:tm:2', 'football')] })
+    const { service } = stage
+    service.teams = { 'fb:tm:1': {} }
+    service.failures = { 'team/fb:tm:2': 500 }
+    for (let minutes = 0; minutes < 24 * 60; minutes += 5) await stage.tickAfter(300)
+    const asked = service.takeAsked('team/')
+    expect(['fb:tm:1', 'fb:tm:2'].map((id) => asked.filter((path) => path.endsWith(id)).length)).toEqual([
+      4, 27,
+    ])
+  })
+
+  it('costs nothing while nothing has changed, however much it is', async () => {
+    const teams = Array.from({ length: 250 }, (_, number) => teamOf(`fb:tm:${number}`, 'football'))
+    const statuses: number[] = []
+    const stage = new SyncStage({ teams }, ({ service }) => ({
+      client: new FetchAPIClient('http://service.test', async (url, options) => {
+        const isHeld = options.headers['If-None-Match'] !== undefined
+        const answer = isHeld ? new Response(null, { status: 304 }) : await service.fetch(url, options)
+        if (url.includes('/team/')) statuses.push(answer.status)
+        return { status: answer.status, headers: { get: () => 'same' }, body: answer.body }
+      }),
+    }))
+    stage.service.teams = Object.fromEntries(teams.map(({ id }) => [id, {}]))
+    await stage.tickAfter()
+    await stage.tickAfter(21_600)
+    expect([200, 304].map((status) => statuses.filter((each) => each === status).length)).toEqual([250, 250])
   })
 
   it('is skipped for good where no address can hold its id', async () => {
@@ -206,6 +289,24 @@ describe('the next hours', () => {
     expect(stage.takeTold()).toEqual([])
   })
 
+  it('reads what a reminder waits for as soon as the service is well again', async () => {
+    const soon = fixture('fb:m:1', minutes(55))
+    const stage = new SyncStage({
+      teams: [teamOf('fb:tm:1', 'football')],
+      events: [FollowedEvent.from(soon)],
+    })
+    const { service } = stage
+    service.matches = [soon]
+    await stage.tickAfter()
+    service.failures = { '': 503 }
+    await stage.tickAfter(60)
+    service.failures = {}
+    await stage.tickAfter(10)
+    service.takeAsked()
+    await stage.tickAfter(10)
+    expect(service.takeAsked('events?events')).toEqual(['events?events=fb:m:1'])
+  })
+
   it('looks up a match that has left its day, unless its day could not be read', async () => {
     const basketball = match('basketball', 'scheduled', { startTime: minutes(30) })
     const football = fixture('fb:m:1', minutes(60))
@@ -247,8 +348,11 @@ describe('the slower sources', () => {
     state.isPopoverOpen = true
     service.failures = {}
     await stage.tickAfter(10)
-    expect([service.takeAsked('competitions').length, state.catalogSportErrors]).toEqual([3, {}])
-    await stage.tickAfter(86_300)
+    expect([service.takeAsked('competitions'), state.catalogSportErrors]).toEqual([
+      ['competitions?sport=tennis'],
+      {},
+    ])
+    await stage.tickAfter(86_100)
     expect(service.takeAsked('competitions', 'aliases')).toEqual([])
 
     service.sports = ['football']

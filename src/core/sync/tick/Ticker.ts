@@ -4,12 +4,13 @@ import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ChangeNotices } from '../changes/ChangeNotices'
 import { describe, isCancellation } from '../failures'
 import { KnownMatches } from '../KnownMatches'
-import { LiveRead } from '../live/LiveRead'
+import { type LiveAnswer, LiveRead } from '../live/LiveRead'
 import { AliasRefresh } from '../refresh/AliasRefresh'
 import { CatalogueRefresh } from '../refresh/CatalogueRefresh'
 import { LineupRefresh } from '../refresh/LineupRefresh'
 import { ReferenceRefresh } from '../refresh/ReferenceRefresh'
 import type { Refresh } from '../refresh/Refresh'
+import { RefreshRun } from '../refresh/RefreshRun'
 import { ReminderWatch } from '../refresh/ReminderWatch'
 import { ReplayRefresh } from '../refresh/ReplayRefresh'
 import { RewardRefresh } from '../refresh/RewardRefresh'
@@ -65,6 +66,11 @@ export class Ticker {
   readonly source: SourceSwitch
   /** In the order in which a tick reads them. */
   private readonly refreshes: readonly Refresh[]
+  /** Whether the last tick had no time for all that is due. */
+  hasMoreToRead = false
+  private isServiceWell = true
+  /** When the last outage ended. */
+  private wellSince = Number.NEGATIVE_INFINITY
   /** The matches of the last live answer that was taken in. */
   private lastLiveIds: ReadonlySet<string> = new Set()
 
@@ -72,6 +78,8 @@ export class Ticker {
     const { notifier, systemTimeZone } = deps
     this.source = new SourceSwitch(deps, () => {
       lineups.forgetFootball()
+      reference.makeDue()
+      shortHorizon.makeDue()
       catalogue.makeDue()
       aliases.makeDue()
     })
@@ -87,13 +95,15 @@ export class Ticker {
     this.shield = new ShieldDuties(parts)
     this.live = new LiveRead(parts)
     this.replays = new ReplayRefresh(parts)
+    const reference = new ReferenceRefresh(parts)
+    const shortHorizon = new ShortHorizonRefresh(parts)
     const catalogue = new CatalogueRefresh(parts)
     const aliases = new AliasRefresh(parts)
     const lineups = new LineupRefresh(parts)
     this.refreshes = [
-      new ReferenceRefresh(parts),
+      reference,
       new RewardRefresh(parts),
-      new ShortHorizonRefresh(parts),
+      shortHorizon,
       new ReminderWatch(parts),
       catalogue,
       aliases,
@@ -103,22 +113,44 @@ export class Ticker {
   }
 
   async run(task: SyncTask): Promise<void> {
-    const { state, follows, service } = this.parts
     const now = this.parts.now()
-    service.requestsThisTick = 0
+    this.parts.service.requestsThisTick = 0
     this.shield.clearShieldedScoreAlerts()
     this.live.judgeList()
-
-    const { membershipVersion } = follows
-    const { artworkKinds } = state
-    for (const refresh of this.refreshes) {
-      if (task.isCancelled) return
-      await this.guarded(() => refresh.runIfDue({ task, now, membershipVersion, artworkKinds }))
-    }
+    await this.refresh(new RefreshRun(this.parts, task, this.wellSince))
     if (task.isCancelled) return
     const answer = await this.live.read(task, now)
     if (task.isCancelled) return
+    if (answer && !this.isServiceWell) {
+      this.wellSince = this.parts.now()
+      this.hasMoreToRead = true
+    }
+    this.isServiceWell = answer !== undefined
+    this.handOn(now, answer)
+  }
 
+  /** For so many seconds, reads what the last tick had no time for. What is live isn't asked. */
+  async readOn(task: SyncTask, seconds: number): Promise<void> {
+    const now = this.parts.now()
+    await this.refresh(new RefreshRun(this.parts, task, this.wellSince, seconds))
+    if (!task.isCancelled) this.handOn(now)
+  }
+
+  /** A tick without any question to the service. */
+  planAnew(): void {
+    this.shield.clearShieldedScoreAlerts()
+    this.handOn(this.parts.now())
+  }
+
+  private async refresh(run: RefreshRun): Promise<void> {
+    for (const refresh of this.refreshes) {
+      if (run.task.isCancelled) return
+      await this.guarded(() => refresh.runIfDue(run))
+    }
+    this.hasMoreToRead = run.isCutShort
+  }
+
+  private handOn(now: number, answer?: LiveAnswer): void {
     // What came due is shown or missed before anybody plans on.
     this.guardedNow(() => this.parts.notifier.wake?.())
     // Nothing waits from here on, so nobody else sees or changes the stores halfway.

@@ -1,0 +1,62 @@
+import { isPast } from '../../base/instants'
+import { sameValue } from '../../base/values'
+import { retryDelay } from './Refresh'
+import type { RefreshRun } from './RefreshRun'
+import type { Request } from './ServiceReader'
+
+/** Seconds after which even what fails again and again is read again. */
+const longestRetry = 3600
+
+interface Reading {
+  readonly run: RefreshRun
+  /** How often in a row it has failed, and why. */
+  readonly failures: number
+  readonly failure?: unknown
+  readonly artworkKinds: readonly string[]
+}
+
+/** Remembers of each thing that a refresh reads when it was read: a failure has nothing else read again. */
+export class Readings {
+  private known = new Map<string, Reading>()
+
+  /** Seconds after which a thing is read again. */
+  constructor(private readonly period: number) {}
+
+  isDue(key: string, run: RefreshRun): boolean {
+    const reading = this.known.get(key)
+    if (!reading) return true
+    const { failures, artworkKinds } = reading
+    const { now } = reading.run
+    if (reading.run === run) return false
+    if (!sameValue(artworkKinds, run.artworkKinds) || (failures > 0 && now <= run.wellSince)) return true
+    const retry = Math.min(retryDelay * 2 ** (failures - 1), longestRetry, this.period)
+    return isPast(now, failures > 0 ? retry : this.period, run.now)
+  }
+
+  /** The listener is told of a failure, and says whether another try may help. */
+  async read<T>(
+    key: string,
+    run: RefreshRun,
+    request: Request<T>,
+    onFailure: (error: unknown) => boolean,
+  ): Promise<T | undefined> {
+    const { known } = this
+    let failure: unknown
+    const data = await run.read(request, (error) => {
+      if (onFailure(error)) failure = error
+    })
+    const failures = failure === undefined ? 0 : (known.get(key)?.failures ?? 0) + 1
+    // The answer itself may have had everything forgotten: then this goes with it.
+    known.set(key, { run, failures, failure, artworkKinds: run.servedArtworkKinds })
+    return data
+  }
+
+  /** Why something couldn't be read that another try may bring. */
+  get failure(): unknown {
+    return [...this.known.values()].findLast(({ failure }) => failure !== undefined)?.failure
+  }
+
+  forget(isGone: (key: string) => boolean = () => true): void {
+    this.known = new Map([...this.known].filter(([key]) => !isGone(key)))
+  }
+}
