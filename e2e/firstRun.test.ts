@@ -6,7 +6,7 @@ test('a newcomer is led by the keyboard alone to three teams and the week that F
   const service = { at: Date.UTC(2026, 9, 14, 9) }
   const app = await App.start({ service, firstRun: true })
   const main = await app.page('app')
-  const opens = (title: string) => expect.poll(() => main.text('[data-step-heading]')).toBe(title)
+  const opens = (title: string) => expect.poll(() => main.text('[data-step-heading]')).toContain(title)
   const sums = (summary: string) => expect.poll(() => main.text('footer p')).toBe(summary)
 
   await opens('Tallyfin')

@@ -34,12 +34,20 @@ export const desk = {
   pointer: { x: 0, y: 0 },
   /** Every window made, also those that have gone. */
   windows: [] as FakeWindow[],
+  /** The one in front, if it is one of them. */
+  focused: undefined as FakeWindow | undefined,
   /** What all of them were asked for that a person would notice, in order, each by its window's title. */
   calls: [] as string[],
 
   clear(): void {
     for (const emitter of [fakeElectron.screen, fakeElectron.nativeTheme]) emitter.removeAllListeners()
-    Object.assign(desk, { displays: sideBySide, pointer: { x: 0, y: 0 }, windows: [], calls: [] })
+    Object.assign(desk, {
+      displays: sideBySide,
+      pointer: { x: 0, y: 0 },
+      windows: [],
+      focused: undefined,
+      calls: [],
+    })
   },
 }
 
@@ -68,6 +76,8 @@ export class FakeWindow extends EventEmitter {
   private display: FakeDisplay
   private visible = false
   private destroyed = false
+
+  static getFocusedWindow = () => desk.focused ?? null
 
   constructor(readonly options: Electron.BrowserWindowConstructorOptions) {
     super()

@@ -1,7 +1,7 @@
+import { isPast } from '../base/instants'
 import { sameValue } from '../base/values'
 import type { MomentLedger } from '../moments/MomentLedger'
 import type { JSONFileStore } from '../store/JSONFileStore'
-import { SECOND } from '../time/iso'
 import { SnapshotState } from './SnapshotState'
 
 /** What keeps the person from being told twice, and what was made once: never lost for the sake of a rarer save. */
@@ -63,7 +63,7 @@ export class SnapshotStore {
       savedAtOnce.some((member) => !sameValue(newState[member], this.current[member])) ||
       !sameValue(withoutTrails(newState.moments), withoutTrails(this.current.moments))
     this.current = SnapshotState.copy(newState)
-    if (!mustSave && now - this.lastSave < saveInterval * SECOND) this.due = 'withinAMinute'
+    if (!mustSave && !isPast(this.lastSave, saveInterval, now)) this.due = 'withinAMinute'
     else this.lastSave = this.save() ? now : Number.NEGATIVE_INFINITY
   }
 

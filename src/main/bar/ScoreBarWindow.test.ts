@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { BarSceneMessage, WirePresentation } from '../../shared/BarScene'
 import type { Corner } from '../../shared/barSizes'
 import { presentation } from '../../testing/BarScreen'
-import { desk, displayAt } from '../../testing/FakeWindow'
+import { desk, displayAt, FakeWindow } from '../../testing/FakeWindow'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import type { Rectangle } from '../windows/rectangles'
 import { WindowStateStore } from '../windows/WindowStateStore'
@@ -75,6 +75,20 @@ it('shows the bar once its page has painted, and the scene window after it', () 
   window.hide()
   expect([window.window, desk.windows.map((one) => one.isVisible())]).toEqual([undefined, [false, false]])
   expect(screen.listenerCount('display-removed')).toBe(0)
+})
+
+it('says a scene in the bar, and in the program’s window that is in front', () => {
+  const window = make()
+  const main = new FakeWindow({ title: 'Tallyfin' })
+  const { entry } = presentation('goal')
+  const heardBy = ({ sent }: FakeWindow) => sent.filter(([channel]) => channel === 'bar:announce').length
+  showAll(window)
+  window.announce({ entry, spoilerSafe: false })
+  desk.focused = main
+  window.announce({ entry, spoilerSafe: false })
+  desk.focused = open(bar)
+  window.announce({ entry, spoilerSafe: false })
+  expect([heardBy(open(bar)), heardBy(main)]).toEqual([3, 1])
 })
 
 it('hears only the page of the scene window that is there', () => {

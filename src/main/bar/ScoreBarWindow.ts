@@ -1,8 +1,9 @@
-import { type BrowserWindow, screen } from 'electron'
+import { BrowserWindow, screen } from 'electron'
 import type { IslandDisplayChoice } from '../../core/settings/IslandDisplayChoice'
 import type { BarAnnouncement, WirePresentation } from '../../shared/BarScene'
 import { barScaleRange, type Corner } from '../../shared/barSizes'
 import { Channel } from '../../shared/channels'
+import { sendToPage } from '../windows/pages'
 import { Renewal } from '../windows/Renewal'
 import type { Rectangle } from '../windows/rectangles'
 import type { WindowStateStore } from '../windows/WindowStateStore'
@@ -130,6 +131,9 @@ export class ScoreBarWindow implements ScoreBarSurface {
 
   announce(announcement: BarAnnouncement): void {
     this.sequence.announce(announcement)
+    // Screen readers pass over a window that isn't in front, and the bar never is.
+    const front = BrowserWindow.getFocusedWindow()
+    if (front && front !== this.window) sendToPage(front, Channel.barAnnounce, announcement)
   }
 
   // --- what the pages report ---

@@ -106,7 +106,7 @@ export class FlyoutWindow {
       maximizable: false,
       fullscreenable: false,
       skipTaskbar: true,
-      title: 'Tallyfin',
+      title: 'Tallyfin quick view',
       backgroundColor: '#00000000',
       ...(system().backdropMaterials ? { backgroundMaterial: 'acrylic' as const } : { transparent: true }),
       webPreferences: securePreferences(),

@@ -14,7 +14,6 @@ export const MatchPageCopy = {
   copyImageFailed: "Couldn't copy the image.",
   followMatch: (isFollowed: boolean): string => `${isFollowed ? 'Unfollow' : 'Follow'} this match`,
 
-  progress: 'Match progress',
   whereToWatch: 'Where to watch',
   rewards: 'Rewards',
   details: 'Details',

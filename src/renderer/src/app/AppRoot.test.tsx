@@ -19,6 +19,7 @@ import { snapshotStore } from './snapshot/SnapshotStore'
 Object.assign(screens, {
   following: async () => Rows,
   team: async () => TeamPage,
+  player: async () => PlayerPage,
   onboarding: async () => () => <p>Welcome</p>,
 })
 
@@ -44,10 +45,23 @@ function TeamPage({ route, covered }: ScreenProps<'team'>) {
   )
 }
 
+let setPlayer: (answer: { name?: string; error?: string }) => void
+
+function PlayerPage({ route }: ScreenProps<'player'>) {
+  const [answer, set] = useState<Parameters<typeof setPlayer>[0]>({})
+  setPlayer = set
+  useScreenLabel(route, answer.name, answer.error)
+  return null
+}
+
 let revision = 0
 
 beforeEach(() => {
-  vi.stubGlobal('tallyfin', { call: async () => ({ waitMs: 0 }), onNavigate: () => {} })
+  vi.stubGlobal('tallyfin', {
+    call: async () => ({ waitMs: 0 }),
+    onNavigate: () => {},
+    onBarAnnounce: () => () => {},
+  })
   nav.select('following')
 })
 afterEach(() => {
@@ -76,7 +90,7 @@ test('a covered page is told so, and found again as it was left', async () => {
   fireEvent.scroll(region)
   screen.getByRole('button', { name: 'Row' }).focus()
   await go(() => nav.push({ kind: 'team', id: 'a' }))
-  expect([heading(), region.scrollTop]).toEqual(['Team a', 0])
+  expect([heading(), region.scrollTop, document.activeElement?.textContent]).toEqual(['Team a', 0, 'Team a'])
   const notes = screen.getByRole<HTMLInputElement>('textbox', { name: 'Notes on a' })
   notes.value = 'Fast'
   await go(() => nav.push({ kind: 'team', id: 'b' }))
@@ -89,22 +103,44 @@ test('a covered page is told so, and found again as it was left', async () => {
   expect([heading(), region.scrollTop, document.activeElement?.textContent]).toEqual(['Following', 70, 'Row'])
 })
 
+test('a page’s heading has the focus once it has its name, or will have none', async () => {
+  await show()
+  const focused = () => document.activeElement?.textContent
+  screen.getByRole('button', { name: 'Row' }).focus()
+  await go(() => nav.push({ kind: 'player', id: 'late' }))
+  expect([heading(), document.activeElement]).toEqual(['Player', document.body])
+  await go(() => setPlayer({ name: 'Bukayo' }))
+  expect(focused()).toBe('Bukayo')
+
+  await go(() => nav.push({ kind: 'player', id: 'unknown' }))
+  expect(document.activeElement).toBe(document.body)
+  await go(() => setPlayer({ error: 'The service is down.' }))
+  expect(focused()).toBe('Player')
+
+  // What was pressed to get somewhere has nothing more to do; what is typed into goes on.
+  screen.getByRole('button', { name: 'Back' }).focus()
+  await go(nav.back)
+  expect(focused()).toBe('Bukayo')
+  screen.getByRole('searchbox').focus()
+  await go(nav.back)
+  expect(document.activeElement).toBe(screen.getByRole('searchbox'))
+})
+
 test('the page takes the focus of what goes away while it has it, or while another page covers it', async () => {
   await show()
-  const region = screen.getByRole('main')
   const press = (name: string) => screen.getByRole('button', { name }).focus()
   press('Row')
   await go(() => nav.push({ kind: 'team', id: 'a' }))
   await go(() => setRows([]))
   await go(nav.back)
-  expect(document.activeElement).toBe(region)
+  expect(document.activeElement).toBe(screen.getByRole('heading', { level: 1 }))
 
   await go(() => setRows(['Row', 'Other']))
   press('Other')
   await go(() => setRows(['Other']))
   expect(document.activeElement?.textContent).toBe('Other')
   await go(() => setRows([]))
-  expect(document.activeElement).toBe(region)
+  expect(document.activeElement).toBe(screen.getByRole('heading', { level: 1 }))
   await go(() => setRows(['Row']))
 })
 

@@ -1,12 +1,13 @@
 import { useEffect } from 'react'
 import { sameValue } from '../../../core/base/values'
-import type { Route } from '../../../core/shell/Route'
+import { Route } from '../../../core/shell/Route'
 import type { AppSnapshot } from '../../../shared/AppSnapshot'
 import { AppShell } from '../components/shell/AppShell'
+import { Announcer } from './Announcer'
 import { Banners } from './banners/Banners'
 import { listenForNavigation, nav, searchBrowse, useNavigation } from './navigation/nav'
 import { OnDemand } from './navigation/OnDemand'
-import { routeTitle } from './navigation/routeTitle'
+import { isTitleSettled, routeTitle } from './navigation/routeTitle'
 import { ScreenStack } from './navigation/ScreenStack'
 import { screens } from './navigation/screenFor'
 import { appStateOf } from './snapshot/rebuild'
@@ -24,6 +25,7 @@ export function AppRoot() {
   const root = nav.section === 'settings' ? settings : nav.router.tab
   const top = nav.stack.at(-1) ?? root
   const title = useSnapshot((snapshot) => routeTitle(top, snapshot))
+  const isNamed = useSnapshot((snapshot) => isTitleSettled(top, snapshot))
   return (
     <AppShell
       selected={nav.section}
@@ -31,6 +33,7 @@ export function AppRoot() {
       canGoBack={nav.canGoBack}
       onBack={nav.back}
       title={isFirstRun ? undefined : title}
+      page={Route.key(top)}
       bare={isFirstRun}
       wide={top.kind === 'browse' || top.kind === 'competitions'}
       search={nav.router.browse.query}
@@ -40,9 +43,10 @@ export function AppRoot() {
       {isFirstRun ? (
         <OnDemand load={screens.onboarding} props={{}} />
       ) : (
-        <ScreenStack root={root} pushed={nav.stack} />
+        <ScreenStack root={root} pushed={nav.stack} isNamed={isNamed} />
       )}
       <OnDemand load={screens.feedback} props={{}} isExtra />
+      <Announcer />
     </AppShell>
   )
 }

@@ -1,6 +1,7 @@
 import { DialogBody, DialogSurface } from '@fluentui/react-components'
 import { type ReactNode, useLayoutEffect } from 'react'
 import styles from './ModalSurface.module.css'
+import { focusPage } from './shell/focusPage'
 
 interface ModalSurfaceProps {
   /** Its name, where that isn't its title. */
@@ -19,15 +20,17 @@ export function ModalSurface({ label, children }: ModalSurfaceProps) {
   )
 }
 
-/** Once the dialog has gone, the focus is where it was before. */
+/** Once the dialog has gone, the focus is where it was before, or on the page if that has gone too. */
 function FocusReturn() {
   useLayoutEffect(() => {
     const before = document.activeElement
     return () => {
       // The dialog leaves the page only after this.
       setTimeout(() => {
-        const isLost = document.activeElement === document.body
-        if (isLost && before instanceof HTMLElement) before.focus()
+        const isLost = () => document.activeElement === document.body
+        if (isLost() && before instanceof HTMLElement) before.focus()
+        const page = document.querySelector('main')
+        if (isLost() && page) focusPage(page)
       })
     }
   }, [])

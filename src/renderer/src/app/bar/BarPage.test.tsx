@@ -171,7 +171,7 @@ it('makes its offer in place of the match', () => {
 
 it('says what a scene shows, the same words twice too', () => {
   const { entry } = BarScene.wire(presentation(moment('goal', { side: 'home' })))
-  const said = () => screen.getByRole('status').firstElementChild
+  const said = () => document.querySelector('[aria-live]')!.firstElementChild
   act(() => tell.say({ entry, spoilerSafe: false }))
   const first = said()!
   act(() => tell.say({ entry, spoilerSafe: false }))

@@ -3,7 +3,7 @@ import { ShieldControls } from '../../../../core/shield/ShieldControls'
 import { BarOffer } from '../../components/bar/BarOffer'
 import { ScoreBarFrame } from '../../components/bar/ScoreBarFrame'
 import type { PlateMatch } from '../../components/plate/PlateMatch'
-import { VisuallyHidden } from '../../components/VisuallyHidden'
+import { Announcer } from '../Announcer'
 import { api, send } from '../bridge'
 import { useSnapshot } from '../snapshot/useSnapshot'
 import styles from './BarPage.module.css'
@@ -15,7 +15,7 @@ import { useBarScale } from './useBarScale'
 /** The score bar's window. Whatever is done here is told to the main process, and nothing changes but by its word. */
 export function BarPage() {
   useBarScale()
-  const { covered, chrome, announcement } = useBarMessages()
+  const { covered, chrome } = useBarMessages()
   const isOffering = useSnapshot(({ scoreBar }) => scoreBar.offer)
   const press = useBarPress()
 
@@ -27,11 +27,7 @@ export function BarPage() {
     // biome-ignore lint/a11y/noStaticElementInteractions: the whole window is what is dragged.
     <div className={styles.page} onContextMenu={openMenu} {...press.listeners}>
       <Bar {...{ covered, chrome, isOffering }} onResized={press.swallowNextClick} />
-      <VisuallyHidden>
-        <span role="status">
-          {announcement && <span key={announcement.number}>{announcement.text}</span>}
-        </span>
-      </VisuallyHidden>
+      <Announcer />
     </div>
   )
 }

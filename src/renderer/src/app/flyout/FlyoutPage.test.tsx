@@ -23,7 +23,10 @@ let revision = 0
 beforeEach(() => {
   vi.useFakeTimers({ now: kickOff })
   calls = []
-  vi.stubGlobal('tallyfin', { call: async (...call: unknown[]) => void calls.push(call) })
+  vi.stubGlobal('tallyfin', {
+    call: async (...call: unknown[]) => void calls.push(call),
+    onBarAnnounce: () => () => {},
+  })
 })
 afterEach(() => {
   cleanup()

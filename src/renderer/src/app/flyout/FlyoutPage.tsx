@@ -4,6 +4,7 @@ import { ClockStyle } from '../../../../core/time/ClockStyle'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { FlyoutCopy } from '../../components/flyout/FlyoutCopy'
 import { FlyoutFrame } from '../../components/flyout/FlyoutFrame'
+import { Announcer } from '../Announcer'
 import { api, send } from '../bridge'
 import { FollowingSources } from '../FollowingSources'
 import { snapshotStore } from '../snapshot/SnapshotStore'
@@ -42,6 +43,7 @@ export function FlyoutPage() {
         onOpenMatch={(id) => send(api.shell.openMatch(id))}
         onToggleWatchLater={(id) => send(api.following.toggleWatchLater(id))}
       />
+      <Announcer />
     </div>
   )
 }

@@ -4,7 +4,7 @@ import { Chip } from '../../components/Chip'
 import { MatchRow } from '../../components/rows/MatchRow'
 import { openMatch } from '../navigation/openPages'
 import type { PageReads } from '../remote/usePage'
-import { recentRow } from './boardRows'
+import { outcomeWords, recentRow } from './boardRows'
 
 interface RecentMatchRowProps {
   page: PageReads
@@ -17,6 +17,10 @@ interface RecentMatchRowProps {
 export function RecentMatchRow({ page, match, when }: RecentMatchRowProps) {
   const { sources, now, locale, base } = page
   const row = recentRow(match, { sources, now, clock: ClockStyle.forLocale(locale), base })
-  const chips = row.chips.map((chip) => <Chip key={chip}>{chip}</Chip>)
+  const chips = row.chips.map((chip) => (
+    <Chip key={chip} spoken={outcomeWords[chip]}>
+      {chip}
+    </Chip>
+  ))
   return <MatchRow {...row} when={when} chips={chips} onOpen={() => openMatch(match)} />
 }

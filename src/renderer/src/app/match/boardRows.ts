@@ -154,6 +154,9 @@ export function catchUpRow(entry: CatchUpEntry, environment: RowEnvironment): Ro
 
 const outcomeChips: Record<ResultForYou, string> = { win: 'W', draw: 'D', loss: 'L' }
 
+/** What the letters on those chips stand for. */
+export const outcomeWords: { readonly [chip: string]: string } = { W: 'won', D: 'drawn', L: 'lost' }
+
 function stateOf({ kind, text }: RowState): Pick<RowMatch, 'time' | 'note' | 'clock'> & {
   state: NonNullable<RowMatch['state']>
 } {

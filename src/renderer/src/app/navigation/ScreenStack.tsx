@@ -1,21 +1,27 @@
 import { memo, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { Route } from '../../../../core/shell/Route'
+import { focusPage } from '../../components/shell/focusPage'
 import { DrawnAgain } from '../DrawnAgain'
 import { screenFor } from './screenFor'
 
 interface ScreenStackProps {
   root: Route
   pushed: readonly Route[]
+  /** Whether the heading has the name of the page on top. */
+  isNamed: boolean
 }
 
 /**
  * The tab's screen and the pages over it. Covered ones stay mounted, so that Back finds them as they were. Only a
  * navigation draws the stack again: each screen reads the snapshot for itself.
  */
-export const ScreenStack = memo(function ScreenStack({ root, pushed }: ScreenStackProps) {
+export const ScreenStack = memo(function ScreenStack({ root, pushed, isNamed }: ScreenStackProps) {
   const layers = [root, ...pushed].map((route, depth) => ({ route, key: `${depth} ${Route.key(route)}` }))
   const top = layers.at(-1)!.key
-  const stack = usePlacesOf(layers.map(({ key }) => key))
+  const stack = usePlacesOf(
+    layers.map(({ key }) => key),
+    isNamed,
+  )
   return (
     <div ref={stack}>
       {layers.map(({ route, key }) => (
@@ -34,7 +40,7 @@ interface Place {
 }
 
 /** All layers share the window's one scrolling region; each keeps its own place in it, and its focus. */
-function usePlacesOf(layers: string[]) {
+function usePlacesOf(layers: string[], isNamed: boolean) {
   const stack = useRef<HTMLDivElement>(null)
   const places = useRef(new Map<string, Place>())
   const top = layers.at(-1)!
@@ -61,16 +67,19 @@ function usePlacesOf(layers: string[]) {
     }
   }, [top])
 
+  const arrivedAt = useRef<string>(undefined)
   useEffect(() => {
     const region = regionOf(stack)
-    // Without the focus in it, the region wouldn't scroll by the keyboard.
-    if (region && isFocusLost(region)) {
-      const { focus } = places.current.get(top) ?? {}
-      // It may have gone while another screen lay over it.
-      const focused = focus?.isConnected ? focus : region
-      focused.focus({ preventScroll: true })
-    }
-  }, [top])
+    const hasArrived = arrivedAt.current === top
+    arrivedAt.current = top
+    if (!region || !(isFocusLost() || (!hasArrived && isOnTheWay()))) return
+    const { focus } = places.current.get(top) ?? {}
+    // It may have gone while another screen lay over it.
+    if (focus?.isConnected) focus.focus({ preventScroll: true })
+    else if (isNamed) focusPage(region)
+    // A screen reader would say a heading without its name, and not say it again.
+    else if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  }, [top, isNamed])
 
   useLayoutEffect(() => {
     for (const key of places.current.keys()) if (!layers.includes(key)) places.current.delete(key)
@@ -82,8 +91,12 @@ function regionOf(stack: RefObject<HTMLElement | null>): HTMLElement | null | un
   return stack.current?.closest('main')
 }
 
-/** Whether nothing has the focus, or what had it can't any longer: it lies in a covered screen or is disabled. */
-function isFocusLost(region: Element): boolean {
-  const focused = document.activeElement ?? document.body
-  return focused === document.body || focused === region || focused.matches('[hidden] *, :disabled')
+/** Whether what has the focus is what led here: a tab, or Back. */
+function isOnTheWay(): boolean {
+  return document.activeElement?.closest('nav, header button') != null
+}
+
+/** Whether nothing on a page has the focus, or what had it can't any longer: it lies in a covered screen or is disabled. */
+function isFocusLost(): boolean {
+  return document.activeElement?.matches('body, main, h1, [hidden] *, :disabled') !== false
 }

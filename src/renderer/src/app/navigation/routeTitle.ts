@@ -8,24 +8,36 @@ import { nav } from './nav'
 
 /** The page's heading. */
 export function routeTitle(route: Route, snapshot: AppSnapshot): string {
+  return nameOf(route, snapshot) ?? namelessTitles[route.kind as keyof typeof namelessTitles]
+}
+
+/** Whether the heading is the page's name already, or has nothing more to wait for. */
+export function isTitleSettled(route: Route, snapshot: AppSnapshot): boolean {
+  return nameOf(route, snapshot) !== undefined || nav.router.screenLabels.has(Route.key(route))
+}
+
+/** What a page is called whose name isn't known. */
+const namelessTitles = { event: 'Match', team: 'Team', player: 'Player', competition: 'Competition' }
+
+function nameOf(route: Route, snapshot: AppSnapshot): string | undefined {
   const { state, follows } = snapshot
-  const reported = nav.router.screenLabels.get(Route.key(route))?.title
+  const reported = nav.router.screenLabels.get(Route.key(route))?.title || undefined
   const followed = (list: readonly { id: string; name: string }[], id: string) =>
     list.find((follow) => follow.id === id)?.name
   switch (route.kind) {
     case 'event':
-      return matchTitle(route.id, snapshot) ?? reported ?? 'Match'
+      return matchTitle(route.id, snapshot) ?? reported
     case 'team': {
       const { team } = lookUp(state.teamDetails ?? {}, route.id) ?? {}
-      return reported ?? team?.name ?? followed(follows.teams, route.id) ?? 'Team'
+      return reported ?? team?.name ?? followed(follows.teams, route.id)
     }
     case 'player': {
       const { player } = lookUp(state.playerDetails ?? {}, route.id) ?? {}
-      return reported ?? player?.name ?? followed(follows.players, route.id) ?? 'Player'
+      return reported ?? player?.name ?? followed(follows.players, route.id)
     }
     case 'competition': {
       const { competition } = lookUp(state.competitionDetails ?? {}, route.id) ?? {}
-      return reported ?? competition?.name ?? followed(follows.competitions, route.id) ?? 'Competition'
+      return reported ?? competition?.name ?? followed(follows.competitions, route.id)
     }
     case 'followPack':
       return Route.packTitle(route)

@@ -2,9 +2,10 @@ import { useEffect } from 'react'
 import type { Route } from '../../../../core/shell/Route'
 import { nav } from './nav'
 
-/** A pushed page tells the window its name, once it knows it. */
-export function useScreenLabel(route: Route, title: string | undefined): void {
+/** A pushed page tells the window its name, once it knows it; an empty one if its read failed before that. */
+export function useScreenLabel(route: Route, title: string | undefined, error?: string): void {
+  const hasFailed = error !== undefined
   useEffect(() => {
-    if (title) nav.router.remember({ title }, route)
-  }, [route, title])
+    if (title || hasFailed) nav.router.remember({ title: title ?? '' }, route)
+  }, [route, title, hasFailed])
 }

@@ -12,10 +12,15 @@ import { appStateOf, effectiveOf } from '../snapshot/rebuild'
 import { blockColours, rowTeam } from './sideColours'
 
 /** A match that the window knows, drawn as the score bar draws it. */
-export function plateFor(snapshot: AppSnapshot, event: Event, timeZone: string, now: number): PlateMatch {
+export function plateFor(
+  snapshot: AppSnapshot,
+  event: Event,
+  timeZone: string,
+  now: number,
+  hidesScores = hides(snapshot, event),
+): PlateMatch {
   const state = appStateOf(snapshot.state)
   const { home, away } = blockColours(event)
-  const hidesScores = hides(snapshot, event)
   const content = IslandContent.make({
     event,
     renderer: state.registry.renderer(event.sport),

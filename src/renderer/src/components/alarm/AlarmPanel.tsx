@@ -15,13 +15,13 @@ interface AlarmPanelProps {
 /** A ringing alarm on its black board, over the buttons that answer it. */
 export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
   const { title, line, also, watch, openInTallyfin, snoozeEnabled } = view
-  const [titleId, lineId] = [useId(), useId()]
+  const titleId = useId()
   const dismiss = useRef<HTMLButtonElement>(null)
   useEffect(() => dismiss.current?.focus(), [])
 
   const act = (action: AlarmAction) => () => onAct?.(action)
   return (
-    <div className={styles.panel} role="alertdialog" aria-labelledby={titleId} aria-describedby={lineId}>
+    <div className={styles.panel} role="alertdialog" aria-labelledby={titleId}>
       <div className={styles.plate}>
         <span className={styles.label}>
           <Alert16Filled aria-hidden="true" />
@@ -30,7 +30,7 @@ export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
         <h1 className={styles.title} id={titleId} title={title}>
           {title}
         </h1>
-        <p className={styles.line} id={lineId} title={line}>
+        <p className={styles.line} title={line}>
           {line}
         </p>
         {also && (

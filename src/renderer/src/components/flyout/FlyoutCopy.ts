@@ -1,5 +1,5 @@
 export const FlyoutCopy = {
-  name: 'Tallyfin',
+  name: 'Quick view',
   live: 'Live now',
   next: 'Next',
   empty: 'No followed match is live or coming up this week.',

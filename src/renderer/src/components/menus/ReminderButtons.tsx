@@ -28,17 +28,19 @@ const glyphs: Record<ReminderControlState['bell'], FluentIcon> = {
 /** The bell at the end of a match's row. */
 export function ReminderBell({ state, menu, fixture }: ReminderButtonProps & { fixture: string }) {
   const Glyph = glyphs[state.bell]
+  const hint = `${MenuCopy.reminders}: ${state.summary}`
   const bell = (
     <Button
       className={styles.bell}
       appearance="subtle"
       icon={<Glyph />}
       aria-label={MenuCopy.remindersFor(fixture)}
+      aria-description={hint}
       data-bell={state.bell}
     />
   )
   return (
-    <ButtonMenu button={bell} hint={`${MenuCopy.reminders}: ${state.summary}`}>
+    <ButtonMenu button={bell} hint={hint}>
       <ReminderMenuItems {...menu} />
     </ButtonMenu>
   )

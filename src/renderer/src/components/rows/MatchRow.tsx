@@ -66,7 +66,7 @@ export function MatchRow(props: MatchRowProps) {
   )
 }
 
-function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
+function Fixture({ home, away, onOpen, dayId, ...match }: MatchRowProps) {
   const text = fixture(home, away)
   // The flyout is looked at for a second: its crests come with its words.
   const isEager = match.density === 'compact'
@@ -83,6 +83,7 @@ function Fixture({ home, away, onOpen, ...match }: MatchRowProps) {
           aria-label={rowLabel({ home, away, ...match })}
           // The sentence names the day only of a match to come.
           aria-description={match.state === 'finished' ? match.when : undefined}
+          aria-describedby={dayId}
           onClick={onOpen}
         >
           {text}

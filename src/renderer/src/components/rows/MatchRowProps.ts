@@ -30,6 +30,8 @@ export interface RowReminder {
 }
 
 export interface MatchRowProps extends RowMatch, RowReminder {
+  /** The id of the heading that names the day, where the row doesn't. */
+  dayId?: string | undefined
   chips?: readonly ReactNode[] | undefined
   /** A third line: what a followed player does. */
   caption?: string | undefined

@@ -45,7 +45,8 @@ export function CardWords({ ids, title, description, tellsOutcome }: CardWordsPr
         <span
           id={ids.descriptionId}
           className={styles.description}
-          role={tellsOutcome ? 'status' : undefined}
+          aria-live={tellsOutcome ? 'polite' : undefined}
+          role={tellsOutcome && description ? 'status' : undefined}
         >
           {description}
         </span>

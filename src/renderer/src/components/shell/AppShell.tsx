@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useId, useRef, useState } from 'react'
 import styles from './AppShell.module.css'
+import { HeadingWords } from './HeadingWords'
 import { NavigationPane } from './NavigationPane'
 import { type Section, ShellCopy } from './ShellCopy'
 import { TitleBar } from './TitleBar'
@@ -14,6 +15,8 @@ export interface AppShellProps {
   canGoBack?: boolean
   onBack?: () => void
   title?: string | undefined
+  /** Which page the title names. Each has a heading of its own: one that kept the focus would not be read out again. */
+  page?: string
   search?: string
   /** Every edit of the search box. */
   onSearchChange?: (text: string) => void
@@ -87,8 +90,14 @@ export function AppShell(props: AppShellProps) {
         <NavigationPane name={appName} rail={rail} selected={props.selected} onNavigate={props.onNavigate} />
       )}
       <main ref={content} className={styles.content} tabIndex={-1}>
-        <div className={styles.column} data-wide={props.wide || undefined}>
-          {props.title && <h1 className={styles.title}>{props.title}</h1>}
+        {/* By its id an object to screen readers, which can't have the focus: a list that comes late into the region itself
+            would draw the reader into it. */}
+        <div id={useId()} className={styles.column} data-wide={props.wide || undefined}>
+          {props.title && (
+            <h1 key={props.page} className={styles.title} tabIndex={-1}>
+              <HeadingWords>{props.title}</HeadingWords>
+            </h1>
+          )}
           {props.banner && <div className={styles.banners}>{props.banner}</div>}
           {props.children}
         </div>

@@ -183,6 +183,7 @@ test('the keys of the search box lead through the rows and open one', async () =
   expect(selected()).toBe('Northern League, Football')
   await key('Enter')
   expect(nav.router.current).toEqual({ kind: 'competition', id: 'fb:lg:2' })
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Northern League, Football')
 
   await cover(true)
   expect([selected(), spoken(), await key('ArrowDown')]).toEqual([undefined, undefined, true])

@@ -30,7 +30,10 @@ function listen(container: HTMLElement): () => void {
       applySelection(container, selected, true)
     } else if (event.key === 'Enter' && selected !== undefined && rows[selected]) {
       event.preventDefault()
-      openerOf(rows[selected])?.click()
+      const opener = openerOf(rows[selected])
+      // From the search box, what opens would not take the focus, and Back would not lead to the row.
+      opener?.focus({ preventScroll: true })
+      opener?.click()
     }
   }
   // An answer may bring other rows, and fewer.

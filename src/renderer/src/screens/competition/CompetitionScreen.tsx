@@ -28,7 +28,7 @@ export function CompetitionScreen({ route, covered }: ScreenProps<'competition'>
       ...recent,
     ],
   })
-  useScreenLabel(route, remote.value?.competition.name)
+  useScreenLabel(route, remote.value?.competition.name, remote.error)
   return (
     <RemoteContent remote={remote}>
       {(detail) => (

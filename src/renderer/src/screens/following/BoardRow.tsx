@@ -7,9 +7,17 @@ import type { Event } from '../../../../core/model/Event'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { api, send } from '../../app/bridge'
-import { catchUpRow, type RowEnvironment, type RowProps, recentRow, weekRow } from '../../app/match/boardRows'
+import {
+  catchUpRow,
+  outcomeWords,
+  type RowEnvironment,
+  type RowProps,
+  recentRow,
+  weekRow,
+} from '../../app/match/boardRows'
 import { RowBell } from '../../app/match/MatchControls'
 import { MatchMenu } from '../../app/match/MatchMenu'
+import { markWatched } from '../../app/match/markWatched'
 import { readsAlike } from '../../app/match/readsAlike'
 import { openMatch } from '../../app/navigation/openPages'
 import { Chip } from '../../components/Chip'
@@ -53,23 +61,30 @@ type PropsOf<Kind extends RowItem['kind']> = {
   environment: RowEnvironment
 }
 
-function WeekRow({ item: { event, place }, environment }: PropsOf<'week'>) {
+function WeekRow({ item: { event, place, dayId }, environment }: PropsOf<'week'>) {
   const { now } = environment
   const { bell, chips, ...row } = weekRow(event, place, environment)
   // A row without a bell keeps the room of one, so that the times of all rows line up.
   const reminders = bell ? <RowBell event={event} now={now} fixture={fixture(row.home, row.away)} /> : true
   return (
     <MatchMenu event={event} now={now} clash={clashOf(event.id, environment)} full>
-      <MatchRow {...row} chips={tags(chips)} reminderMenu={reminders} onOpen={() => openMatch(event)} />
+      <MatchRow
+        {...row}
+        dayId={dayId}
+        chips={tags(chips)}
+        reminderMenu={reminders}
+        onOpen={() => openMatch(event)}
+      />
     </MatchMenu>
   )
 }
 
 function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
   const { id } = entry.event
+  const { sources, now } = environment
   const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
   const mark = marksWatched && (
-    <Button size="small" onClick={() => send(api.following.markWatched(id))}>
+    <Button size="small" onClick={() => markWatched(entry.event, sources.timeZone, now)}>
       {ShieldCopy.markAsWatched}
     </Button>
   )
@@ -114,7 +129,7 @@ function dayOf(match: Event, { sources }: RowEnvironment): string {
 
 function tags(chips: RowProps['chips']) {
   return chips.map((chip) => (
-    <Chip key={chip} tone={chip === ShieldCopy.clash ? 'accent' : 'neutral'}>
+    <Chip key={chip} spoken={outcomeWords[chip]} tone={chip === ShieldCopy.clash ? 'accent' : 'neutral'}>
       {chip}
     </Chip>
   ))

@@ -133,7 +133,9 @@ test('live matches are plates, and each league of a day is a card under its own 
     'Tomorrow',
     'First League',
   ])
-  fireEvent.click(button('Northgate v Southport, at 5:00 PM'))
+  const first = button('Northgate v Southport, at 5:00 PM')
+  expect(document.getElementById(first.getAttribute('aria-describedby')!)!.textContent).toBe('Today')
+  fireEvent.click(first)
   expect(nav.stack).toEqual([{ kind: 'event', id: '1' }])
 })
 

@@ -11,6 +11,7 @@ import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
+import { Announcer } from '../../app/Announcer'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { MatchScreen } from './MatchScreen'
@@ -29,7 +30,7 @@ beforeEach(() => {
     calls.push([path, ...args])
     return answers[path]?.()
   }
-  vi.stubGlobal('tallyfin', { call })
+  vi.stubGlobal('tallyfin', { call, onBarAnnounce: () => () => {} })
 })
 afterEach(() => {
   cleanup()
@@ -193,9 +194,10 @@ test.each<[string, Event, Partial<SnapshotSections>, string]>([
 })
 
 test('each control is one call, and shows what the next snapshot says', async () => {
-  const event = match('football', 'live')
+  const event = match('football', 'live', { score: { home: 2, away: 1 } })
   serve(event)
   await open()
+  render(<Announcer />)
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
   press('Pin to system tray and score bar')
   press('Follow this match')
@@ -213,6 +215,9 @@ test('each control is one call, and shows what the next snapshot says', async ()
     ['match.unfollowMatch', event.id],
     ['following.markWatched', event.id],
   ])
+  // The score is what it was pressed for.
+  await pass(0)
+  expect(screen.getByText(/^Northgate 2, Southport 1/)).toBeDefined()
 })
 
 test('copying the picture says how it went, until four seconds after the last answer', async () => {
@@ -223,7 +228,7 @@ test('copying the picture says how it went, until four seconds after the last an
   const copy = async () => {
     fireEvent.click(screen.getByRole('button', { name: 'Share this match' }))
     fireEvent.click(screen.getByText('Copy as image'))
-    const said = screen.getByRole('toolbar').querySelector('[role=status]')!
+    const said = screen.getByRole('toolbar').querySelector('[aria-live]')!
     const before = said.textContent
     await pass(0)
     return [before, said.textContent, said] as const

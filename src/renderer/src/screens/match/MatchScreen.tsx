@@ -34,14 +34,17 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
   )
   useReplayOf(model)
   useEstimateRecord(model)
-  useScreenLabel(route, model?.renderer.fixtureText(model.event))
+  useScreenLabel(route, model?.renderer.fixtureText(model.event), error)
 
   if (!model || !envelope) return <NoMatch error={error} />
   const { updatedAt, stale, sources } = envelope
-  const staleText = StaleText.make(updatedAt, stale, model.state.isOffline, now)
+  const { state } = model
+  // What the window's banners say already isn't said again.
+  const isOutageTold = StaleText.make(state.updatedAt, state.isStale, state.isOffline, now) !== undefined
+  const staleText = !isOutageTold && StaleText.make(updatedAt, stale, state.isOffline, now)
   return (
     <>
-      <ReadNews stale={staleText} error={error} />
+      <ReadNews stale={staleText} error={state.lastError === undefined ? error : undefined} />
       <div className={styles.page}>
         <Hero model={model} />
         <MatchSectionsFor model={model} />

@@ -1,5 +1,6 @@
 import { OnboardingCopy } from '../../../../core/ui/onboarding/OnboardingCopy'
 import { allOnboardingStep, OnboardingStep } from '../../../../core/ui/onboarding/OnboardingStep'
+import { VisuallyHidden } from '../../components/VisuallyHidden'
 import { StepCopy } from './StepCopy'
 import styles from './StepProgress.module.css'
 
@@ -10,15 +11,18 @@ export function StepProgress({ step }: { step: OnboardingStep }) {
   const label = OnboardingCopy.stepLabel(position, total)
   return (
     <>
-      <div
-        className={styles.bar}
-        role="progressbar"
-        aria-label={StepCopy.welcome}
-        aria-valuemin={1}
-        aria-valuemax={total}
-        aria-valuenow={position}
-        aria-valuetext={label}
-      >
+      {/* Another one for each step: a reader would tell of the change, as the step's heading does already. */}
+      <VisuallyHidden key={step}>
+        <span
+          role="progressbar"
+          aria-label={StepCopy.welcome}
+          aria-valuemin={0}
+          aria-valuemax={total}
+          aria-valuenow={position}
+          aria-valuetext={label}
+        />
+      </VisuallyHidden>
+      <div className={styles.bar} aria-hidden="true">
         {allOnboardingStep.map((each) => (
           <span
             key={each}

@@ -60,9 +60,12 @@ test('every step opens at its heading, and comes in from where the person is goi
   await open({ step: 'follow' })
   expect([document.activeElement, entry()]).toEqual([heading(), undefined])
   receive({ step: 'sports', movedForward: false })
-  expect([document.activeElement?.textContent, entry()]).toEqual(['What do you follow?', 'back'])
+  expect([document.activeElement?.textContent, entry()]).toEqual(['Step 2 of 6, What do you follow?', 'back'])
   receive({ step: 'follow', movedForward: true })
-  expect([document.activeElement?.textContent, entry()]).toEqual(['Follow your teams', 'forward'])
+  expect([document.activeElement?.textContent, entry()]).toEqual([
+    'Step 3 of 6, Follow your teams',
+    'forward',
+  ])
   expect(screen.getByRole('progressbar', { name: 'Welcome' }).getAttribute('aria-valuetext')).toBe(
     'Step 3 of 6',
   )
@@ -110,7 +113,7 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     act(async () => waiting[index]!({ teams: names.map(team), competitions: [], stale: false }))
   const rows = () =>
     screen.queryAllByRole('button', { name: /^Follow / }).map((row) => row.getAttribute('aria-label'))
-  const said = () => screen.getByRole('status').textContent
+  const said = () => document.querySelector('div[aria-live]')!.textContent
 
   await type('vall', 300)
   await type('valle', 400)

@@ -17,7 +17,7 @@ export function PlayerScreen({ route, covered }: ScreenProps<'player'>) {
     covered,
     matchesOf: ({ next, last }) => [...next, ...last],
   })
-  useScreenLabel(route, remote.value?.player.name)
+  useScreenLabel(route, remote.value?.player.name, remote.error)
   return (
     <RemoteContent remote={remote}>
       {(detail) => <PlayerPage page={page} detail={detail} sources={remote.sources} />}

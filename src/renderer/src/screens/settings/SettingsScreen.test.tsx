@@ -190,7 +190,7 @@ test('what can’t be changed now is disabled, and says why', async () => {
   expect(usable('switch', 'Overnight results at')).toBe(false)
   screen.getByText('Overnight results are off while scores are hidden.')
   screen.getByText('Goal, card and result alerts are off while scores are hidden.')
-  for (const name of ['Copy', 'Clear watch history']) expect(usable('button', name)).toBe(false)
+  for (const name of ['Copy pack link', 'Clear watch history']) expect(usable('button', name)).toBe(false)
 
   receive({ islandScenesOnly: true, animationsEnabled: false })
   expect(barRows()).toEqual([true, false, true, true])

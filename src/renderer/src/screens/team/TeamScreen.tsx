@@ -17,7 +17,7 @@ export function TeamScreen({ route, covered }: ScreenProps<'team'>) {
     covered,
     matchesOf: ({ next, last }) => [...next, ...last],
   })
-  useScreenLabel(route, remote.value?.team.name)
+  useScreenLabel(route, remote.value?.team.name, remote.error)
   return (
     <RemoteContent remote={remote}>
       {(detail) => <TeamPage page={page} detail={detail} sources={remote.sources} />}

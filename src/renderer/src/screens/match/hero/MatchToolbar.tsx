@@ -27,7 +27,7 @@ export function MatchToolbar({ model }: { model: MatchModel }) {
       {offersShare(snapshot, event) && (
         <ShareMenu eventId={event.id} onCopyImage={() => copyImage(event.id)} />
       )}
-      <span className={styles.status} role="status">
+      <span className={styles.status} aria-live="polite">
         {status}
       </span>
       <FollowToggle model={model} />

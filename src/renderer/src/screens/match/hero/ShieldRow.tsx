@@ -3,15 +3,15 @@ import { useId } from 'react'
 import { ShieldControls } from '../../../../../core/shield/ShieldControls'
 import { ShieldCopy } from '../../../../../core/shield/ShieldCopy'
 import { DerbySuggestion } from '../../../../../core/ui/match/DerbySuggestion'
-import { api, send } from '../../../app/bridge'
 import { openFeedback } from '../../../app/feedbackForm'
 import { toggleWatchLater } from '../../../app/match/MatchMenu'
+import { markWatched } from '../../../app/match/markWatched'
 import type { MatchModel } from '../matchModel'
 import styles from './ShieldRow.module.css'
 
 /** Keeps the score hidden until the person has watched the match. */
 export function ShieldRow({ model }: { model: MatchModel }) {
-  const { event, snapshot, effective, follows } = model
+  const { event, snapshot, effective, follows, zone, now } = model
   const line = useId()
   return (
     <div className={styles.row}>
@@ -28,7 +28,7 @@ export function ShieldRow({ model }: { model: MatchModel }) {
         </p>
       </div>
       {ShieldControls.marksWatched(event, effective, follows.all) && (
-        <Button onClick={() => send(api.following.markWatched(event.id))}>{ShieldCopy.markAsWatched}</Button>
+        <Button onClick={() => markWatched(event, zone, now)}>{ShieldCopy.markAsWatched}</Button>
       )}
       <DerbyLink model={model} />
     </div>

@@ -27,7 +27,7 @@ function strip(width: number, incidents: Incident[]) {
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(width)
   const event = match('football', 'live', { incidents, status: { clock: "90+3'" } })
   const { container } = render(<MinuteStrip event={event} colours={{ homeBlock: RGB.fromHex(0x102040) }} />)
-  const { style } = screen.getByRole('img', { name: 'Match progress' })
+  const { style } = container.firstElementChild as HTMLElement
   const marks = [...container.querySelectorAll<HTMLElement>('[data-kind]')]
   return {
     room: [style.marginTop, style.height, style.marginBottom].map((length) => Number.parseInt(length, 10)),

@@ -42,7 +42,7 @@ function TestAlert({ isSent, onSend }: { isSent: boolean; onSend: () => void }) 
       <Button icon={<SendRegular />} onClick={sendAlert}>
         {sendTestAlert}
       </Button>
-      <p className={styles.sent} role="status">
+      <p className={styles.sent} aria-live="polite" role={isSent ? 'status' : undefined}>
         {isSent && testAlertSent}
       </p>
     </>

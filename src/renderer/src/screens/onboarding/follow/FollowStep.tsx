@@ -104,7 +104,7 @@ export function FollowStep() {
         </RowGroup>
       )}
       {/* It stays, or a screen reader would miss what comes into it. */}
-      <div role="status">
+      <div aria-live="polite">
         {results.isSettled && rows.length > 0 && (
           <VisuallyHidden>{BrowseCopy.resultCount(rows.length)}</VisuallyHidden>
         )}

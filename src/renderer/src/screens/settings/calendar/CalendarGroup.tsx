@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { FeedLink } from '../../../../../core/calendar/FeedLink'
 import { SECOND } from '../../../../../core/time/iso'
 import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { announce } from '../../../app/Announcer'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { copyText } from '../../../app/system/copyText'
 import { useTimeZone } from '../../../app/system/useTimeZone'
@@ -30,6 +31,7 @@ function LinkField({ ids, link }: { ids: CardIds; link: string }) {
   const copy = () => {
     if (!copyText(link)) return
     setIsCopied(true)
+    announce(SettingsPageCopy.copied)
     setTimeout(() => setIsCopied(false), 2 * SECOND)
   }
   return (

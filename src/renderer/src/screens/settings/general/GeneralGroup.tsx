@@ -8,6 +8,7 @@ import { PinRegular } from '@fluentui/react-icons/svg/pin'
 import { FollowPack } from '../../../../../core/packs/FollowPack'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { announce } from '../../../app/Announcer'
 import { api, send } from '../../../app/bridge'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { copyText } from '../../../app/system/copyText'
@@ -78,11 +79,15 @@ function PackLink() {
       icon={<LinkRegular />}
       title={SettingsCopy.copyPackLink}
       description={link ? SettingsCopy.packLinkCaption : SettingsCopy.noPackLink}
-      control={
-        <Button disabled={!link} onClick={() => link && copyText(link)}>
+      control={({ titleId }) => (
+        <Button
+          disabled={!link}
+          aria-labelledby={titleId}
+          onClick={() => link && copyText(link) && announce(SettingsPageCopy.copied)}
+        >
           {SettingsPageCopy.copy}
         </Button>
-      }
+      )}
     />
   )
 }

@@ -1,0 +1,16 @@
+import type { Event } from '../../../../core/model/Event'
+import { plateLabel } from '../../components/plate/plateWords'
+import { announce } from '../Announcer'
+import { api, send } from '../bridge'
+import { plateFor } from '../plates/matchPlate'
+import { snapshotStore } from '../snapshot/SnapshotStore'
+
+/** Brings a match's score back, and has a screen reader say it. */
+export function markWatched(event: Event, timeZone: string, now: number): void {
+  const marked = api.following.markWatched(event.id).then(() => {
+    const snapshot = snapshotStore.current
+    // The snapshot that shows the score may still be on its way.
+    if (snapshot) announce(plateLabel(plateFor(snapshot, event, timeZone, now, false)))
+  })
+  send(marked)
+}
