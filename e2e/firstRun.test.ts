@@ -71,7 +71,7 @@ function weekUnder(title: string): string[] {
   const lines: string[] = []
   let isUnder = false
   for (const element of document.querySelectorAll('main :is(h2, h3, li)')) {
-    if (element.matches('h2')) isUnder = element.textContent === title
+    if (element.matches('h2')) isUnder = element.textContent.endsWith(title)
     else if (isUnder && element.matches('h3')) lines.push(element.textContent)
     else if (isUnder) {
       const texts = [...element.querySelectorAll(':not(:has(*))')].map(({ textContent }) => textContent)

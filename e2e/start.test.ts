@@ -143,10 +143,10 @@ test('a program that can not be built says so, and leaves the way to the next st
   await next.page('app')
 })
 
-test('a data folder that can not be written to is named, and the start fails', async () => {
+test('a data folder that can not be made is named, and the start fails', async () => {
   const started = start('--user-data-dir=/dev/null/data')
   expect(await started.ended).toEqual([1, null])
   await expect
     .poll(() => started.output)
-    .toBe("Tallyfin can't write to its data folder /dev/null/data: ENOTDIR.\n")
+    .toBe("Tallyfin can't make its data folder /dev/null/data: ENOTDIR.\n")
 })

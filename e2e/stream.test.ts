@@ -94,7 +94,7 @@ test('the stream plays beside what the person does, and its size, pin and place 
 
   // It is the only window, and has only just been made smaller, when the person signs out.
   await next.app.main(({ BrowserWindow }) => {
-    for (const window of BrowserWindow.getAllWindows()) window.destroy()
+    for (const window of BrowserWindow.getAllWindows()) if (!window.isDestroyed()) window.destroy()
   })
   const signOut = next.app.main(({ BaseWindow, person }) => {
     BaseWindow.getAllWindows()[0]!.once('resize', () => setImmediate(() => person.endSession()))

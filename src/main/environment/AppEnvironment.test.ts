@@ -261,6 +261,7 @@ it('saves each file once for all that is done in one go, and before anything of 
   expect(take()).toEqual(['follows.json', 'snapshot.json'])
   await program.restart()
   expect(take()).toEqual(['snapshot.json'])
+  service.teams[fixture.away!.id] = { next: [fixture] }
   program.environment.followStore.followTeam(fixture.away!, 'football', undefined, new Set(['goal']))
   await program.pass(0)
   expect(take()).toEqual(['follows.json', 'snapshot.json'])
