@@ -2,7 +2,7 @@ import { nativeTheme, screen } from 'electron'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { BarSceneMessage, WirePresentation } from '../../shared/BarScene'
 import type { Corner } from '../../shared/barSizes'
-import { presentation } from '../../testing/BarScreen'
+import { sceneNamed } from '../../testing/BarScreen'
 import { desk, displayAt } from '../../testing/FakeWindow'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import type { Rectangle } from '../windows/rectangles'
@@ -81,7 +81,7 @@ it('hears only the page of the scene window that is there', () => {
   const window = make()
   showAll(window)
   const play = () => open(scene).sent.length
-  window.playScene(presentation('goal') as WirePresentation)
+  window.playScene(sceneNamed('goal') as WirePresentation)
   open(scene).webContents.emit('render-process-gone', {}, { reason: 'crashed' })
   open(scene).emit('ready-to-show')
   window.sceneReady(1)
@@ -248,7 +248,7 @@ it.each([
       screen.emit('display-metrics-changed')
       expect([step, under.pixels]).toEqual([step, pixels])
       over.sent.length = 0
-      window.playScene(presentation(`goal ${step}`) as WirePresentation)
+      window.playScene(sceneNamed(`goal ${step}`) as WirePresentation)
       const [, played] = over.sent[0] ?? []
       expect([step, played]).toMatchObject([step, { kind: 'play' }])
       const { corner } = (played as { scene: { corner: Corner } }).scene
@@ -272,7 +272,7 @@ it('plays scenes of a large bar anywhere on a small display', () => {
   for (let x = 0; x <= 492; x += 7) {
     drag(window, x - under.bounds.x, 300 - under.bounds.y)
     over.sent.length = 0
-    window.playScene(presentation(`goal ${x}`) as WirePresentation)
+    window.playScene(sceneNamed(`goal ${x}`) as WirePresentation)
     const [, message] = over.sent[0] ?? []
     expect([x, message]).toMatchObject([x, { kind: 'play' }])
     const { cycle, scene: placed } = message as Extract<BarSceneMessage, { kind: 'play' }>

@@ -7,7 +7,7 @@ import { ReminderCopy } from '../../core/reminders/ReminderCopy'
 import { ReminderScheduler } from '../../core/reminders/ReminderScheduler'
 import type { AppSettings } from '../../core/settings/AppSettings'
 import { DAY, MINUTE } from '../../core/time/iso'
-import { ClockNotifier } from '../Evening'
+import { ClockNotifier } from '../ClockNotifier'
 import { type OpenFile, SyncStage } from '../SyncStage'
 import { Fortnight } from './Fortnight'
 

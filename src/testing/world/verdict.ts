@@ -1,5 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import { sides } from '../../core/happenings/momentValues'
+import { sides } from '../../core/model/Incident'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { DAY, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'

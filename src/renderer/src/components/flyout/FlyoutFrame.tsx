@@ -14,7 +14,6 @@ import { WatchLaterToggle } from './WatchLaterToggle'
 /** A match to come. */
 export interface FlyoutRow
   extends Pick<RowMatch, 'home' | 'away' | 'competition' | 'when' | 'time' | 'note'> {
-  /** The match's. */
   id: string
 }
 
