@@ -5,7 +5,7 @@ import { scheme, startsHidden } from '../src/main/launch/LaunchTarget.ts'
 import { linuxDesktopId, linuxIconName } from '../src/main/linux/desktopEntry.ts'
 import { configuration } from './configuration.mjs'
 
-const { name, desktopName, dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+const { name, desktopName } = JSON.parse(readFileSync('package.json', 'utf8'))
 
 test('packages bear the names that the program goes by', () => {
   const { appId, protocols } = configuration({})
@@ -28,10 +28,6 @@ test('Windows starts the Store package by the class and the task that the progra
   expect(valuesOf('TaskId')).toEqual([storeStartupTaskId])
   const starts = [...valuesOf('uap10:Parameters'), ...valuesOf('Arguments')]
   expect(starts.map((argument) => startsHidden([argument]))).toEqual([true, true])
-})
-
-test('only what is loaded as the program runs is a dependency, since each is packed', () => {
-  expect(Object.keys(dependencies)).toEqual(['@sentry/electron', 'electron-updater', 'koffi'])
 })
 
 test('an installed program runs as nothing but itself, where its runtime has the switches for it', () => {

@@ -6,8 +6,4 @@ export const SystemSettingsURLs = {
   startupApps: 'ms-settings:startupapps',
   taskbar: 'ms-settings:taskbar',
   focus: 'ms-settings:quiethours',
-
-  notifications(_application?: unknown): string[] {
-    return [SystemSettingsURLs.notificationsPage]
-  },
 } as const

@@ -28,7 +28,7 @@ interface SceneWindow {
   cancelClose?: () => void
 }
 
-export function presentation(id: string): WirePresentation {
+export function sceneNamed(id: string): WirePresentation {
   return { entry: { id } } as WirePresentation
 }
 
@@ -91,7 +91,7 @@ export class BarScreen {
   }
 
   play(id: string): void {
-    this.sequence.playOnceShown(presentation(id))
+    this.sequence.playOnceShown(sceneNamed(id))
   }
 
   /** The person chooses the display that the bar stands on. */

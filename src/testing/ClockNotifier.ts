@@ -9,21 +9,27 @@ import { RecordingNotifier } from './RecordingNotifier'
 /** Seconds. The desktop drops an alert that a sleeping computer is later for than this. */
 const grace = 300
 
+interface Listeners {
+  onShow: (alert: ComposedAlert) => void
+  onMiss: (identifier: string) => void
+}
+
 /** Shows scheduled alerts as the clock reaches them. */
 export class ClockNotifier extends RecordingNotifier implements DesktopNotifier {
   permission: NotificationPermission = 'allowed'
   /** How often the person was asked. */
   timesAsked = 0
-  onShown: (alert: ComposedAlert) => void = () => {}
-  onMiss: (alert: ComposedAlert) => void = () => {}
 
-  constructor(private readonly clock: HandClock) {
+  constructor(
+    private readonly clock: HandClock,
+    public listeners?: Listeners,
+  ) {
     super()
   }
 
   override deliver(alert: ComposedAlert): void {
     super.deliver(alert)
-    this.onShown(alert)
+    this.listeners?.onShow(alert)
   }
 
   override schedule(alert: ComposedAlert, fireDate: number): void {
@@ -32,7 +38,7 @@ export class ClockNotifier extends RecordingNotifier implements DesktopNotifier 
       if (this.pending.get(alert.identifier)?.alert !== alert) return
       this.pending.delete(alert.identifier)
       if (this.clock.now() - fireDate <= grace * SECOND) this.deliver(alert)
-      else this.onMiss(alert)
+      else this.listeners?.onMiss(alert.identifier)
     })
   }
 

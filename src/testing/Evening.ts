@@ -1,5 +1,4 @@
 import { AlarmController } from '../core/alarm/AlarmController'
-import type { ComposedAlert } from '../core/alerts/ComposedAlert'
 import { DigestScheduler } from '../core/digest/DigestScheduler'
 import { FollowsState } from '../core/follows/FollowsState'
 import { MatchNightController } from '../core/matchNight/MatchNightController'
@@ -18,9 +17,9 @@ import { JSONFileStore } from '../core/store/JSONFileStore'
 import { RenderText } from '../core/text/RenderText'
 import { SECOND } from '../core/time/iso'
 import { instantOfWall } from '../core/time/LocalDay'
+import { ClockNotifier } from './ClockNotifier'
 import { Desk } from './Desk'
 import { HandClock } from './HandClock'
-import { RecordingNotifier } from './RecordingNotifier'
 import { temporaryFolder } from './temporaryFolder'
 
 const timeZone = 'Europe/Berlin'
@@ -32,8 +31,6 @@ export function berlin(day: number, hour: number, minute = 0): number {
 
 /** Seconds between two ticks. */
 const tickInterval = 300
-/** Seconds. The desktop drops an alert that a sleeping computer is later for than this. */
-const grace = 300
 
 /** What a person in Berlin hears of their matches over an evening, everything on one clock. */
 export class Evening {
@@ -191,34 +188,5 @@ export class Evening {
   private get time(): string {
     const now = this.clock.now()
     return `${RenderText.day(now, timeZone)} ${RenderText.clockTime(now, now, timeZone)}`
-  }
-}
-
-/** Shows scheduled alerts as the clock reaches them. */
-export class ClockNotifier extends RecordingNotifier {
-  constructor(
-    private readonly clock: HandClock,
-    private readonly listener: {
-      onShow: (alert: ComposedAlert) => void
-      onMiss: (identifier: string) => void
-    },
-  ) {
-    super()
-  }
-
-  override deliver(alert: ComposedAlert): void {
-    super.deliver(alert)
-    this.listener.onShow(alert)
-  }
-
-  override schedule(alert: ComposedAlert, fireDate: number): void {
-    super.schedule(alert, fireDate)
-    this.clock.schedule((fireDate - this.clock.now()) / SECOND, () => {
-      const isReplaced = this.pending.get(alert.identifier)?.alert !== alert
-      if (isReplaced) return
-      if (this.clock.now() - fireDate <= grace * SECOND) return this.deliver(alert)
-      this.pending.delete(alert.identifier)
-      this.listener.onMiss(alert.identifier)
-    })
   }
 }

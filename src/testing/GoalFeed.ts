@@ -1,6 +1,5 @@
 import { Random } from '../../service/season/Random'
-import { otherSide, sides } from '../core/happenings/momentValues'
-import type { Incident, Side } from '../core/model/Incident'
+import { type Incident, otherSide, type Side, sides } from '../core/model/Incident'
 import { incident } from './MatchStory'
 
 /** A goal as it was, and the minutes at which the feed learns of it. */

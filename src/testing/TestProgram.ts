@@ -70,8 +70,10 @@ export class TestProgram {
     const { notifier } = this.seams
     const environment = new AppEnvironment(this.seams)
     environment.onNavigate = (navigation) => this.navigations.push(navigation)
-    notifier.onShown = ({ identifier }) => environment.syncEngine.noteShown(identifier)
-    notifier.onMiss = ({ identifier }) => environment.syncEngine.noteMissed([identifier])
+    notifier.listeners = {
+      onShow: ({ identifier }) => environment.syncEngine.noteShown(identifier),
+      onMiss: (identifier) => environment.syncEngine.noteMissed([identifier]),
+    }
     return environment
   }
 }

@@ -27,7 +27,6 @@ export const AlarmMenuModel = {
 
   /** Minutes before the start. */
   leads: [0, 5, 15] as readonly number[],
-  partOfMatchNight,
 
   /** "At start" or "5 min before" */
   leadTitle(minutes: number): string {

@@ -22,18 +22,16 @@ type Matches = Readonly<Record<string, Event>>
 type Settings = Pick<AppSettings, 'armedAlarms' | 'followAlarms' | 'shield'>
 
 // In seconds.
+/** How late an alarm still rings, as when the computer wakes. */
 const wakeGrace = 1800
 const keepAwakeLead = 3600
+/** How long the alarm of a match that is no longer known is kept. */
 const unknownRetention = 172_800
 
 /** Which alarms are in force, and what each has to do now. */
 export const AlarmPlanner = {
-  /** How late an alarm still rings, as when the computer wakes. */
-  wakeGrace,
   /** How long before an alarm the computer is kept awake. */
   keepAwakeLead,
-  /** How long the alarm of a match that is no longer known is kept. */
-  unknownRetention,
 
   /** The alarms without what a clock that ran ahead has made of them. One that was dismissed stays so. */
   corrected: (alarms: Alarms, now: number): Record<string, ArmedAlarm> =>

@@ -11,7 +11,7 @@ import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 import { ClipLink } from './ClipLink'
 import { type AlertCategory, ComposedAlert } from './ComposedAlert'
-import { creditFor, pandaScoreCredit } from './pandaScoreCredit'
+import { creditFor } from './pandaScoreCredit'
 
 type Registry = Pick<RendererRegistry, 'renderer'>
 
@@ -20,8 +20,6 @@ const longestSummary = 2000
 
 /** Puts a live alert, or the notification behind an alarm, into words. */
 export const AlertComposer = {
-  pandaScoreCredit,
-
   /** `timeSensitive` is the person's switch, `sound` what they chose for the match. */
   compose(
     candidate: AlertCandidate,

@@ -17,9 +17,7 @@ const staleAge = 600
 
 /** Decides what the person is told of one tick. Whatever it has dealt with, it never tells again. */
 export const AlertEngine = {
-  staleAge,
   incidentTime,
-  occurredAt,
 
   /** The alerts to send, in order. Changes the log in place. */
   evaluate(

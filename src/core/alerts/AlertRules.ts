@@ -1,5 +1,5 @@
 import { AlertCandidate } from '../happenings/AlertCandidate'
-import { endedPeriod, endsTheGame } from '../happenings/endedPeriod'
+import { endedPeriod } from '../happenings/endedPeriod'
 import type { GoalTrail } from '../happenings/GoalTrail'
 import { strictLeader } from '../happenings/strictLeader'
 import { type Event, Phase } from '../model/Event'
@@ -16,16 +16,8 @@ export const AlertRules = {
   candidates: (previous: Event, current: Event, goals?: GoalTrail): AlertCandidate[] =>
     rules[current.sport](previous, current, goals),
 
-  startAndFinalCandidates,
-  formula1Candidates,
-  cricketCandidates,
-  periodSportCandidates,
-  footballCandidates,
-  esportsCandidates,
   cricketBreak,
   endedPeriod,
-  endsTheGame,
-  strictLeader,
 }
 
 const rules: Record<Sport, Rule> = {

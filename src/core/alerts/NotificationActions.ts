@@ -35,10 +35,6 @@ const actions: Record<AlertCategory, readonly NotificationActionID[]> = {
   MATCH_CLIP: ['CLIP', 'OPEN', 'MUTE'],
 }
 
-export const NotificationCategoryTable = {
-  actions: (category: AlertCategory): readonly NotificationActionID[] => actions[category],
-}
-
 /** The buttons of a category, in order. */
 export function actionsOf(category: AlertCategory): NotificationAction[] {
   return actions[category].map((identifier) => ({ identifier, ...NotificationActions[identifier] }))

@@ -16,7 +16,6 @@ const keys = {
 export type UserInfo = { [Key in keyof typeof keys]?: string }
 
 export const NotificationIDs = {
-  keys,
   defaultCategory: 'MATCH' satisfies AlertCategory,
 
   /** Reads the instant back. The desktop hands the information back as it likes. */

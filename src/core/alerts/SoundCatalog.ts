@@ -20,7 +20,7 @@ const all: readonly CatalogSound[] = [
   { name: 'gong', title: 'Gong' },
 ]
 
-/** The alert sounds a person can choose, in menu order. Each is a WAV file among the resources. */
+/** The alert sounds a person can choose, in menu order. `scripts/sounds.mjs` makes a WAV file of each. */
 export const SoundCatalog = {
   all,
   file(name: string): string | undefined {

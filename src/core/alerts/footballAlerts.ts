@@ -2,9 +2,9 @@ import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
 import { type GoalNews, GoalTrail } from '../happenings/GoalTrail'
 import { IncidentDiff } from '../happenings/IncidentDiff'
-import { sides } from '../happenings/momentValues'
 import { DeliveredLog } from '../model/DeliveredLog'
 import { type Event, Phase } from '../model/Event'
+import { sides } from '../model/Incident'
 import { finalAlerts, startAlerts } from './matchChange'
 
 /** A goal's score often comes a tick or two before its scorer. `goals` is what was known up to the earlier copy. */

@@ -5,10 +5,12 @@ import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MINUTE } from '../time/iso'
 import { AlertComposer } from './AlertComposer'
+import { ClipLink } from './ClipLink'
 import { ComposedAlert } from './ComposedAlert'
 import { actionsOf } from './NotificationActions'
 import { NotificationContentFactory } from './NotificationContentFactory'
 import { NotificationIDs } from './NotificationIDs'
+import { SoundCatalog } from './SoundCatalog'
 
 const registry = new RendererRegistry()
 
@@ -139,5 +141,36 @@ it.each<[string, number, Partial<Event>, string]>([
     timeSensitive: true,
     category: 'ALARM',
     subtitle: 'Football',
+  })
+})
+
+describe('a composed notification', () => {
+  it('stands with those of its match, or with all of its sort', () => {
+    const alert = ComposedAlert.make({
+      identifier: 'a',
+      title: 't',
+      body: '',
+      timeSensitive: false,
+      eventId: 'm',
+    })
+    expect(alert.category).toBe('MATCH')
+    expect(ComposedAlert.threadIdentifier(alert)).toBe('m')
+    expect(ComposedAlert.threadIdentifier({ ...alert, category: 'BUNDLE' })).toBe('bundle')
+  })
+
+  it('offers the first clip with a safe link, as it is written', () => {
+    const clips = ['http://example.com', 'https:///x', 'HTTPS://Example.com/c'].map((url) => ({
+      url,
+      title: '',
+    }))
+    expect(ClipLink.first(clips)).toBe('HTTPS://Example.com/c')
+    expect(ClipLink.first(undefined)).toBeUndefined()
+  })
+
+  it('plays a sound of the catalogue or the system’s own', () => {
+    expect(SoundCatalog.notificationSound('two-note')).toEqual({ kind: 'named', fileName: 'two-note.wav' })
+    for (const name of [undefined, 'Horn', 'horn.wav', 'alarm-bell']) {
+      expect(SoundCatalog.notificationSound(name)).toEqual({ kind: 'default' })
+    }
   })
 })

@@ -24,8 +24,6 @@ export interface ActivePresentation {
 const maxHoldExtension = 3
 
 export const ActivePresentation = {
-  maxHoldExtension,
-
   begin: (
     presentation: ScenePresentation,
     mode: SceneMode,

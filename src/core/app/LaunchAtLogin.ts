@@ -1,12 +1,10 @@
-import type { LoginItemService, LoginStatus } from '../desktop/LoginItemService'
+import type { LoginItemService } from '../desktop/LoginItemService'
 
 export type LaunchOutcome = { kind: 'applied' } | { kind: 'needsApproval' | 'failed'; message: string }
 
 /** Turns the start at sign-in on and off. */
 export const LaunchAtLogin = {
   approvalMessage: 'Approve Tallyfin in Settings, Apps, Startup.',
-
-  state: (service: LoginItemService): LoginStatus => service.status(),
 
   /** Registered, approved or not. */
   isRegistered: (service: LoginItemService): boolean =>

@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { compareTuples } from './compareTuples'
 import { Emitter } from './Emitter'
 import { Memo } from './Memo'
+import { parseDouble, parseInt10 } from './numbers'
 import { RecentAnswers } from './RecentAnswers'
 import { canonical, copyOf, sameValue } from './values'
 import { webURLParts } from './webURLParts'
@@ -110,4 +111,20 @@ describe('stored values', () => {
     copy.list[0]!.set.add('b')
     expect(value.list[0]!.set.size).toBe(1)
   })
+})
+
+it('numbers are read from plain digits alone', () => {
+  expect(['+7', '-0', '7a', '', '1.0', '７'].map(parseInt10)).toEqual([
+    7,
+    0,
+    undefined,
+    undefined,
+    undefined,
+    undefined,
+  ])
+  expect(['.5', '5.', '.', '1.2.3', '-1', '1e3', ''].map(parseDouble)).toEqual([
+    0.5,
+    5,
+    ...Array(5).fill(undefined),
+  ])
 })

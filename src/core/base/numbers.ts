@@ -14,3 +14,12 @@ export function wholeNumber(text: string): bigint | undefined {
   const value = BigInt(text)
   return BigInt.asIntN(64, value) === value ? value : undefined
 }
+
+export function parseInt10(text: string): number | undefined {
+  return /^[+-]?\d+$/.test(text) ? Number(text) + 0 : undefined
+}
+
+/** A plain decimal number without a sign or an exponent. */
+export function parseDouble(text: string): number | undefined {
+  return /^(\d+(\.\d*)?|\.\d+)$/.test(text) ? Number(text) : undefined
+}

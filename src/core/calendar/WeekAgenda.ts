@@ -25,8 +25,6 @@ export interface WeekAgenda {
 const length = 7
 
 export const WeekAgenda = {
-  length,
-
   make(matches: readonly Event[], now: number, timeZone: string): WeekAgenda {
     const today = LocalDay.startOfDay(now, timeZone)
     const end = LocalDay.startOfLaterDay(today, length, timeZone)

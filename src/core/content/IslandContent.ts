@@ -4,33 +4,16 @@ import type { Sport } from '../model/Sport'
 import { code, competitionLine } from '../renderers/matchNames'
 import type { RGB } from '../theme/RGB'
 import { fromFields } from './fromFields'
-import { IslandMetrics } from './IslandMetrics'
 import { IslandRemoteButton } from './IslandRemoteButton'
 import { clock } from './islandClock'
-import {
-  barClockText,
-  barTailWidth,
-  clockFits,
-  clockMayScale,
-  fitted,
-  killsBoxWidth,
-  tailWidth,
-  wingWidth,
-} from './islandLayout'
-import {
-  accessibilityLabel,
-  barAccessibilityLabel,
-  plainMatchLabel,
-  spokenClock,
-  spokenPeriodClock,
-} from './islandSpeech'
-import { kickoffWord, leftText, resultWords } from './islandWords'
+import { barClockText, clockFits, clockMayScale, fitted, wingWidth } from './islandLayout'
+import { accessibilityLabel, barAccessibilityLabel, spokenClock, spokenPeriodClock } from './islandSpeech'
+import { leftText, resultWords } from './islandWords'
 import type { KeyLine } from './LiveStatsText'
 import { make, makeFromContext, sceneBar } from './matchContent'
 import type { PeriodStrip } from './PeriodStrip'
 import { PlayerCaption } from './PlayerCaption'
 import type { SeriesPip } from './SeriesPips'
-import { scoringPlayLines } from './sideLines'
 import { countdown, kickoffDue } from './waitingContent'
 
 /** One match as the score bar draws it. The match page, the tiles and the rows read it too. */
@@ -99,32 +82,23 @@ export const IslandContent = {
   sceneBar,
   countdown,
   kickoffDue,
-  scoringPlayLines,
   playerLine: PlayerCaption.line,
 
   clock,
   leftText,
-  rightText: ({ clockText }: IslandContent): string => clockText,
   accessibilityLabel,
   barAccessibilityLabel,
-  plainMatchLabel,
   spokenClock,
   spokenPeriodClock,
 
   code,
   competitionLine,
   resultWords,
-  kickoffWord,
-  minuteText: (minute: number): string => `${minute}'`,
   remoteButtons: IslandRemoteButton.offered,
 
   fitted,
   wingWidth,
-  tailWidth,
-  killsBoxWidth,
   barClockText,
-  barTailWidth,
   clockFits,
   clockMayScale,
-  servingDotRoom: IslandMetrics.servingDotRoom,
 }

@@ -1,5 +1,5 @@
 import type { Event } from '../model/Event'
-import type { Side } from '../model/Incident'
+import { type Side, sides } from '../model/Incident'
 import { LiveStats } from '../model/LiveStats'
 import { Segment } from '../model/Segment'
 import { BadgeCode } from '../renderers/BadgeCode'
@@ -121,8 +121,6 @@ export const LiveStatsText = {
       segments.some((segment) => Segment.liveStats(segment)?.source === 'opendota'),
     ),
 }
-
-const sides = ['home', 'away'] as const
 
 /** Each side may carry a lead of its own; the home side is asked first. */
 function netWorthLeader(

@@ -31,8 +31,6 @@ const maxCells = 6
 const regulationPeriods: { [S in Sport]?: number } = { 'ice-hockey': 3, volleyball: 5 }
 
 export const PeriodStrip = {
-  maxCells,
-
   /** Nothing for the sports without periods, nor before the first one has a score. */
   make(event: Event): PeriodStrip | undefined {
     if (!hasBegun(event)) return undefined

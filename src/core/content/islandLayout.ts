@@ -30,11 +30,11 @@ export function wingWidth(
 }
 
 /** Two digits are counted at least, so that a wing doesn't grow at a team's tenth kill. */
-export function killsBoxWidth(kills: number): number {
+function killsBoxWidth(kills: number): number {
   return 12 + 6 * Math.max(2, `${kills}`.length)
 }
 
-export function tailWidth(clockText: string): number {
+function tailWidth(clockText: string): number {
   return lengthOf(clockText) > 3 ? IslandMetrics.tailWide : IslandMetrics.tail
 }
 
@@ -43,7 +43,7 @@ export function barClockText({ clockText, reservesKills }: IslandContent): strin
   return reservesKills ? EsportsRenderer.abbreviatePeriod(clockText) : clockText
 }
 
-export function barTailWidth({ clockText, reservesKills }: IslandContent): number {
+function barTailWidth({ clockText, reservesKills }: IslandContent): number {
   return reservesKills ? IslandMetrics.tail : tailWidth(clockText)
 }
 

@@ -29,7 +29,7 @@ export function barAccessibilityLabel(content: IslandContent): string {
 }
 
 /** "Arsenal 2, Chelsea 1", or "Arsenal v Chelsea" without a score. */
-export function plainMatchLabel({ homeName, awayName, homeScore, awayScore, sport }: IslandContent): string {
+function plainMatchLabel({ homeName, awayName, homeScore, awayScore, sport }: IslandContent): string {
   if (homeScore === undefined || awayScore === undefined) return `${homeName} v ${awayName}`
   const spoken = (text: string) => (sport === 'cricket' ? CricketScore.spoken(text) : text)
   return `${homeName} ${spoken(homeScore)}, ${awayName} ${spoken(awayScore)}`

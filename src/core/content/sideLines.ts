@@ -17,7 +17,7 @@ export function sideLines(event: Event, side: Side): string[] {
 }
 
 /** American football's last two plays worth more than an extra point, newest first: "TD Q2 4:15". */
-export function scoringPlayLines({ sport, incidents, segments }: Event, side: Side): string[] {
+function scoringPlayLines({ sport, incidents, segments }: Event, side: Side): string[] {
   if (sport !== 'american-football') return []
   return incidents
     .filter((play) => play.type === 'score' && play.side === side && (play.points ?? 0) >= 2)

@@ -34,9 +34,6 @@ const maxPicks = 3
 
 /** The words of the weekly plan and of the overnight results. The matches given are the followed ones. */
 export const DigestComposer = {
-  maxNamedResults,
-  maxPicks,
-
   /** The seven days from `from`, or nothing where they are empty. */
   weekly(
     matches: readonly Event[],

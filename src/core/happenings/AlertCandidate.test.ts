@@ -1,8 +1,5 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
-import { ClipLink } from '../alerts/ClipLink'
-import { ComposedAlert } from '../alerts/ComposedAlert'
-import { SoundCatalog } from '../alerts/SoundCatalog'
 import type { Incident } from '../model/Incident'
 import { AlertCandidate } from './AlertCandidate'
 
@@ -45,36 +42,5 @@ describe('the identifier under which an alert is remembered', () => {
       (past) => AlertCandidate.playerLineup(live, player, 'starting', kickOff + past).minutesToStart,
     )
     expect(minutes).toEqual([46, 1, 0, 0])
-  })
-})
-
-describe('a composed notification', () => {
-  it('stands with those of its match, or with all of its sort', () => {
-    const alert = ComposedAlert.make({
-      identifier: 'a',
-      title: 't',
-      body: '',
-      timeSensitive: false,
-      eventId: 'm',
-    })
-    expect(alert.category).toBe('MATCH')
-    expect(ComposedAlert.threadIdentifier(alert)).toBe('m')
-    expect(ComposedAlert.threadIdentifier({ ...alert, category: 'BUNDLE' })).toBe('bundle')
-  })
-
-  it('offers the first clip with a safe link, as it is written', () => {
-    const clips = ['http://example.com', 'https:///x', 'HTTPS://Example.com/c'].map((url) => ({
-      url,
-      title: '',
-    }))
-    expect(ClipLink.first(clips)).toBe('HTTPS://Example.com/c')
-    expect(ClipLink.first(undefined)).toBeUndefined()
-  })
-
-  it('plays a sound of the catalogue or the system’s own', () => {
-    expect(SoundCatalog.notificationSound('two-note')).toEqual({ kind: 'named', fileName: 'two-note.wav' })
-    for (const name of [undefined, 'Horn', 'horn.wav', 'alarm-bell']) {
-      expect(SoundCatalog.notificationSound(name)).toEqual({ kind: 'default' })
-    }
   })
 })

@@ -1,7 +1,6 @@
 import { type Event, Phase, type Score } from '../model/Event'
-import type { Incident, Side } from '../model/Incident'
+import { type Incident, otherSide, type Side, sides } from '../model/Incident'
 import { IncidentDiff } from './IncidentDiff'
-import { otherSide, sides } from './momentValues'
 
 /** How the score moved between two copies of one match. */
 export class GoalScoreChange {

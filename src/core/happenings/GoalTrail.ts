@@ -1,11 +1,10 @@
 import { arrayCodec, codecApi, type TypeOf } from '../json/codec'
 import type { Event, Score } from '../model/Event'
-import { type Incident, IncidentType, type Side } from '../model/Incident'
+import { type Incident, IncidentType, otherSide, type Side, sides } from '../model/Incident'
 import { AlertCandidate } from './AlertCandidate'
 import { GoalScore } from './GoalScore'
 import { IncidentDiff } from './IncidentDiff'
 import { byTime, KnownGoal } from './KnownGoal'
-import { otherSide, sides } from './momentValues'
 
 const trail = codecApi(arrayCodec(KnownGoal.codec))
 

@@ -36,8 +36,6 @@ export const IncidentDiff = {
     return changes
   },
 
-  sameTeamIncident,
-
   /** By player id, never by name. A yellow card that turns red is a new booking. */
   samePlayerIncident(old: Incident, next: Incident): boolean {
     return old.playerId !== undefined && old.playerId === next.playerId && alike(old, next)

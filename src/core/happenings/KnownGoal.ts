@@ -9,10 +9,9 @@ import {
   type TypeOf,
 } from '../json/codec'
 import type { Event } from '../model/Event'
-import { type Incident, IncidentType, Side } from '../model/Incident'
+import { type Incident, IncidentType, otherSide, Side, sides } from '../model/Incident'
 import { GoalScore } from './GoalScore'
 import { IncidentDiff } from './IncidentDiff'
-import { otherSide, sides } from './momentValues'
 
 const state = enumCodec([
   'counted',

@@ -11,7 +11,7 @@ const gameEnds: { [S in Sport]?: RegExp } = {
   handball: /^(?!1st half$)/,
 }
 
-export function endsTheGame(label: string, sport: Sport): boolean {
+function endsTheGame(label: string, sport: Sport): boolean {
   return gameEnds[sport]?.test(label) ?? false
 }
 

@@ -23,21 +23,6 @@ export function compareStrings(a: string, b: string): number {
   return a === b ? 0 : a < b ? -1 : 1
 }
 
-export function parseInt10(text: string): number | undefined {
-  return /^[+-]?\d+$/.test(text) ? Number(text) + 0 : undefined
-}
-
-/** A plain decimal number without a sign or an exponent. */
-export function parseDouble(text: string): number | undefined {
-  return /^(\d+(\.\d*)?|\.\d+)$/.test(text) ? Number(text) : undefined
-}
-
-export const sides: readonly Side[] = ['home', 'away']
-
-export function otherSide(side: Side): Side {
-  return side === 'home' ? 'away' : 'home'
-}
-
 /** The winner as the service names it; none for a draw. */
 export function statedWinner({ winnerSide }: Event): Side | undefined {
   return winnerSide === 'draw' ? undefined : winnerSide

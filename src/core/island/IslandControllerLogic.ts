@@ -28,7 +28,6 @@ const dayEndHour = 4
 
 /** What the score bar's controller decides, with every fact handed in. */
 export const IslandControllerLogic = {
-  refreshInterval,
   hideHourSeconds,
 
   // --- which matches ---

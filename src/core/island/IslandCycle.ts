@@ -11,7 +11,6 @@ const interval = 10
 
 /** The rotation of the bar among its candidates, whose ids come in their order. */
 export const IslandCycle = {
-  interval,
   start: { shownSince: Number.NEGATIVE_INFINITY } as IslandCyclePosition,
 
   /** `kept` is the match under the pointer; `holding` keeps whichever is on show. */

@@ -1,4 +1,3 @@
-import { formatIso, parseIso } from '../time/iso'
 import type { Codec } from './codec'
 import { DecodingError } from './DecodingError'
 import { writeSorted } from './writeSorted'
@@ -22,7 +21,4 @@ export const JSONCoding = {
   encode<T>(value: T, codec: Codec<T>): string {
     return writeSorted(codec.encode(value))
   },
-  stringifySorted: writeSorted,
-  parseISO8601: parseIso,
-  formatISO8601: formatIso,
 }

@@ -20,6 +20,7 @@ import {
 import { isoCodec } from './isoCodec'
 import { JSONCoding } from './JSONCoding'
 import { UnknownSportLog } from './UnknownSportLog'
+import { writeSorted } from './writeSorted'
 
 describe('single values', () => {
   it.each([
@@ -145,12 +146,8 @@ describe('lists', () => {
 describe('JSON text', () => {
   it('is written compact, with keys sorted at every depth', () => {
     const value = { b: 1, a: [{ d: 2, c: undefined }], 10: 0, 9: 0, B: null, _: '\u0001/é\ud800' }
-    expect(JSONCoding.stringifySorted(value)).toBe(
-      '{"10":0,"9":0,"B":null,"_":"\\u0001/é\\ud800","a":[{"d":2}],"b":1}',
-    )
-    expect(JSONCoding.stringifySorted([undefined, 1e21, 1.5e-7, -0, Number.NaN])).toBe(
-      '[null,1e+21,1.5e-7,0,null]',
-    )
+    expect(writeSorted(value)).toBe('{"10":0,"9":0,"B":null,"_":"\\u0001/é\\ud800","a":[{"d":2}],"b":1}')
+    expect(writeSorted([undefined, 1e21, 1.5e-7, -0, Number.NaN])).toBe('[null,1e+21,1.5e-7,0,null]')
   })
 
   it('that is broken raises the one decoding error', () => {

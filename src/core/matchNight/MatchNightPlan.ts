@@ -40,22 +40,17 @@ export const MatchNightActions = {
 type Registry = Pick<RendererRegistry, 'renderer'>
 
 // In seconds.
+/** The window, in which the other sports are muted and the computer stays awake, opens this long before the start. */
 const windowLead = 3600
+/** And closes this long after full time is seen. */
 const afterFullTime = 1800
+/** While full time is unseen, it stays open at least this long from the start. */
 const fallbackFloor = 14_400
+/** In cricket, this long past the first day's play. */
 const afterFirstDay = 3600
 
 /** The rules and words of match night: one match, for which the evening is made ready. */
 export const MatchNightPlan = {
-  /** The window, in which the other sports are muted and the computer stays awake, opens this long before the start. */
-  windowLead,
-  /** And closes this long after full time is seen. */
-  afterFullTime,
-  /** While full time is unseen, it stays open at least this long from the start. */
-  fallbackFloor,
-  /** In cricket, this long past the first day's play. */
-  afterFirstDay,
-
   fallbackLength: (match: Event): number =>
     match.sport === 'cricket'
       ? Math.max(fallbackFloor, (MatchLength.firstDay(match) ?? 0) + afterFirstDay)

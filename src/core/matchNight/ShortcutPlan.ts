@@ -44,9 +44,6 @@ interface Tick {
 
 /** Which Shortcuts run now, each once for a match and moment. */
 export const ShortcutPlan = {
-  key: ShortcutKey.of,
-  eventId: ShortcutKey.eventId,
-
   runs({ events, previous, fired, rules, done, away, now, registry, timeZone, clock }: Tick): ShortcutRun[] {
     if (away) return []
     const begun = events.filter(({ id, status }) => {

@@ -43,7 +43,6 @@ export type CompetitionTier = TypeOf<typeof tier>
 export const CompetitionTier = {
   ...tier,
   rank: (value: CompetitionTier): number => allCompetitionTier.indexOf(value),
-  lessThan: (a: CompetitionTier, b: CompetitionTier): boolean => CompetitionTier.compare(a, b) < 0,
   compare: (a: CompetitionTier, b: CompetitionTier): number =>
     CompetitionTier.rank(a) - CompetitionTier.rank(b),
 }

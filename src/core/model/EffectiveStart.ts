@@ -6,8 +6,6 @@ const hysteresis = 300
 
 /** The start that everything is planned from. */
 export const EffectiveStart = {
-  hysteresis,
-
   /** The service's estimate while the match is still to come, else the scheduled start. */
   of: ({ status, estimate, startTime }: Pick<Event, 'status' | 'estimate' | 'startTime'>): number =>
     status.phase === 'scheduled' && estimate ? estimate.startTime : startTime,

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { JSONCoding } from '../json/JSONCoding'
+import { writeSorted } from '../json/writeSorted'
 import { Event } from './Event'
 import { KnownSportRows } from './lists'
 import { StakesTag } from './StakesTag'
@@ -84,7 +85,7 @@ describe('a match', () => {
   it('is read whole and written back with sorted keys', () => {
     const served = { ...rich, unlisted: 1, home: { ...side, countryCode: null } }
     const text = JSONCoding.encode(JSONCoding.decode(JSON.stringify(served), Event.codec), Event.codec)
-    expect(text).toBe(JSONCoding.stringifySorted(rich))
+    expect(text).toBe(writeSorted(rich))
     expect(text.slice(0, 40)).toBe('{"away":{"countryCode":"GB","id":"fb:tm:')
   })
 

@@ -198,7 +198,6 @@ const timeTBDDetail = 'Time TBD'
 export const Event = {
   ...event,
   timeTBDDetail,
-  participant: (match: Event, side: Side): ParticipantRef | undefined => match[side],
   /** Whether one of these sides plays it. */
   isOf: ({ home, away }: Pick<Event, Side>, sideIds: ReadonlySet<string>): boolean =>
     [home, away].some((side) => side !== undefined && sideIds.has(side.id)),

@@ -13,6 +13,12 @@ import {
 export const Side = codecApi(enumCodec(['home', 'away']))
 export type Side = TypeOf<typeof Side>
 
+export const sides: readonly Side[] = ['home', 'away']
+
+export function otherSide(side: Side): Side {
+  return side === 'home' ? 'away' : 'home'
+}
+
 const type = codecApi(
   enumCodec([
     'goal',

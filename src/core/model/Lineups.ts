@@ -27,12 +27,5 @@ export const Lineup = codecApi(
 )
 export type Lineup = TypeOf<typeof Lineup>
 
-const both = codecApi(struct({ home: optional(Lineup.codec), away: optional(Lineup.codec) }))
-export type Lineups = TypeOf<typeof both>
-
-export const Lineups = {
-  ...both,
-  lineup(lineups: Lineups, side: 'home' | 'away'): Lineup | undefined {
-    return lineups[side]
-  },
-}
+export const Lineups = codecApi(struct({ home: optional(Lineup.codec), away: optional(Lineup.codec) }))
+export type Lineups = TypeOf<typeof Lineups>

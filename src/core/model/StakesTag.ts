@@ -18,7 +18,6 @@ const titles: Record<StakesTag, string> = {
 export const StakesTag = {
   ...tag,
   rank: (value: StakesTag): number => allStakesTag.indexOf(value),
-  lessThan: (a: StakesTag, b: StakesTag): boolean => StakesTag.rank(a) < StakesTag.rank(b),
   compare: (a: StakesTag, b: StakesTag): number => StakesTag.rank(a) - StakesTag.rank(b),
   title: (value: StakesTag): string => titles[value],
 }

@@ -103,9 +103,6 @@ const codec: Codec<MomentLedger> = {
 export const MomentLedger = {
   ...codecApi(codec),
   acceptedCapacity,
-  startedCapacity,
-  historyCapacity,
-  trailCapacity,
 
   make: (): MomentLedger => ({
     accepted: [],

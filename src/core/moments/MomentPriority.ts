@@ -5,6 +5,5 @@ export type MomentPriority = (typeof allMomentPriority)[number]
 
 export const MomentPriority = {
   rank: (priority: MomentPriority): number => allMomentPriority.indexOf(priority),
-  lessThan: (a: MomentPriority, b: MomentPriority): boolean => MomentPriority.compare(a, b) < 0,
   compare: (a: MomentPriority, b: MomentPriority): number => MomentPriority.rank(a) - MomentPriority.rank(b),
 }

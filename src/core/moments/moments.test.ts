@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
-import { compareStrings, parseDouble, parseInt10, sameScore, suffix } from '../happenings/momentValues'
+import { compareStrings, sameScore, suffix } from '../happenings/momentValues'
 import { allSport } from '../model/Sport'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MINUTE } from '../time/iso'
@@ -38,20 +38,7 @@ describe('kinds of moment', () => {
   ])('%j goes by %s', (key, name) => expect(MomentKey.eventKey(key)).toBe(name))
 })
 
-it('numbers are read from plain digits alone', () => {
-  expect(['+7', '-0', '7a', '', '1.0', '７'].map(parseInt10)).toEqual([
-    7,
-    0,
-    undefined,
-    undefined,
-    undefined,
-    undefined,
-  ])
-  expect(['.5', '5.', '.', '1.2.3', '-1', '1e3', ''].map(parseDouble)).toEqual([
-    0.5,
-    5,
-    ...Array(5).fill(undefined),
-  ])
+it('a missing score is no 0, and texts sort alike in every locale', () => {
   expect([suffix([1, 2, 3], 0), suffix([1, 2, 3], 2)]).toEqual([[], [2, 3]])
   expect(['b', 'a', 'B'].sort(compareStrings)).toEqual(['B', 'a', 'b'])
   expect(sameScore({}, { home: 0 })).toBe(false)

@@ -10,7 +10,6 @@ const defaultCapacity = 128
 
 /** The last answers by their full address. The least recently used goes first. */
 export class ETagCache {
-  static readonly defaultCapacity = defaultCapacity
   private readonly entries = new Map<string, ETagEntry>()
 
   constructor(private capacity = defaultCapacity) {}

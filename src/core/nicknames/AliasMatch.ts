@@ -13,8 +13,6 @@ const folds = new Memo<string, string>(50_000)
 export const AliasMatch = {
   /** The football source whose ids the table carries. Under any other its football rows count for nothing. */
   footballGeneration,
-  minimumLength,
-  maxHits,
 
   /** Letters and digits alone, without case and accents: "barca" for "Barça". */
   fold: (text: string): string =>

@@ -6,21 +6,17 @@ import { characterCount, prefixCodePoints } from '../text/characters'
 import { joinKnown } from './joinKnown'
 import type { SearchScope } from './SearchScope'
 
+/** The fewest characters that the service is asked for. */
 const minLength = 3
+/** The same for esports teams, whose names are short. */
 const esportsMinLength = 2
+/** The fewest characters that the nickname table is asked for. */
 const localMinLength = 2
+/** The most code points that a query keeps. */
 const maxLength = 50
 
 /** What every search field makes of the text typed into it. */
 export const SearchQuery = {
-  /** The fewest characters that the service is asked for. */
-  minLength,
-  /** The same for esports teams, whose names are short. */
-  esportsMinLength,
-  /** The fewest characters that the nickname table is asked for. */
-  localMinLength,
-  /** The most code points that a query keeps. */
-  maxLength,
   /** Seconds that a query must stay the same before the service is asked. */
   debounce: 0.4,
 

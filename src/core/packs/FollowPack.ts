@@ -18,14 +18,7 @@ import { ReminderRule } from '../model/ReminderRule'
 import { Generation } from '../networking/Generation'
 import { isBrief } from '../text/isBrief'
 import { PackEntry, PackKind } from './PackEntry'
-import {
-  isLinkId,
-  maxLinkIds,
-  maxLinkNameCharacters,
-  queryValue,
-  readPackLink,
-  writePackLink,
-} from './PackLink'
+import { isLinkId, maxLinkIds, queryValue, readPackLink, writePackLink } from './PackLink'
 
 const record = struct({
   version: required(intCodec),
@@ -46,10 +39,7 @@ const codec: Codec<FollowPack> = { decode: (raw) => readPack(raw).pack, encode: 
 /** A list of follows that travels between people and installations, as a file or as a link. */
 export const FollowPack = {
   ...codecApi(codec),
-  currentVersion,
-  maxFollows,
   maxLinkIds,
-  maxLinkNameCharacters,
 
   /** The pack of a file's text, or nothing where it is no follows file. `skipped` counts the follows left out. */
   decode(text: string): { pack: FollowPack; skipped: number } | undefined {

@@ -12,7 +12,7 @@ export interface PackLink {
 }
 
 export const maxLinkIds = 40
-export const maxLinkNameCharacters = 40
+const maxLinkNameCharacters = 40
 
 export function isLinkId(id: string): boolean {
   return /^(fb|es):(tm|lg):[0-9]{1,12}$/.test(id)

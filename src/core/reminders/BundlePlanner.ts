@@ -24,8 +24,6 @@ export interface ReminderRequest {
 const slot = 300
 
 export const BundlePlanner = {
-  slot,
-
   /** The start of the fire date's slot, in minutes since the epoch. */
   slotMinute: (fireDate: number): number => Math.floor(fireDate / (slot * SECOND)) * (slot / 60),
 

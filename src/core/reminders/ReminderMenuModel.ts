@@ -1,8 +1,6 @@
-import type { FollowedEvent } from '../follows/FollowedEvent'
 import { ReminderLead } from '../model/ReminderLead'
 import { ReminderRule } from '../model/ReminderRule'
 import type { ShortcutAction } from '../model/ShortcutAction'
-import type { ChangeWatchEntry } from '../snapshot/ChangeWatchEntry'
 import { ReminderCopy } from './ReminderCopy'
 
 /** What each choice of a reminder menu does to a rule, and how a rule reads in words. */
@@ -75,17 +73,6 @@ export const ReminderMenuModel = {
 
   inheritTitle: (inherited: ReminderRule, fromFollows = false): string =>
     `${fromFollows ? "Use your follows' setting" : 'Use default'} (${leadWords(inherited)})`,
-
-  /** The start of every match that is known in any way; the baseline knows best, the change watch least. */
-  knownStarts: (
-    baseline: Readonly<Record<string, number>>,
-    followed: readonly Pick<FollowedEvent, 'id' | 'startTime'>[],
-    watch: Readonly<Record<string, Pick<ChangeWatchEntry, 'start'>>>,
-  ): Record<string, number> => ({
-    ...Object.fromEntries(Object.entries(watch).map(([id, { start }]) => [id, start])),
-    ...Object.fromEntries(followed.map(({ id, startTime }) => [id, startTime])),
-    ...baseline,
-  }),
 }
 
 function withLeads(rule: ReminderRule, leads: ReminderLead[]): ReminderRule {

@@ -68,7 +68,6 @@ const order: readonly string[] = [
 ]
 
 export const PeriodSportLeagues = {
-  order,
   /** Unlisted leagues rank equal, after every listed one. */
   rank(competitionId: string): number {
     const index = order.indexOf(competitionId)

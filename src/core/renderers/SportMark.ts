@@ -37,7 +37,6 @@ const titles: readonly KnownTitle[] = [
 /** Other slugs of the same titles. */
 const aliases: Readonly<Record<string, string>> = { 'ea-sports-fc': 'fifa' }
 
-const footballSymbol = 'soccerball'
 const esportsSymbol = 'gamecontroller'
 const footballName = 'Football'
 const esportsName = 'Esports'
@@ -47,15 +46,9 @@ const asset = (value: string): SportMark => ({ kind: 'asset', value })
 const tag = (value: string): SportMark => ({ kind: 'tag', value })
 
 export const SportMark = {
-  footballSymbol,
-  esportsSymbol,
   footballName,
   esportsName,
   titles,
-  aliases,
-  symbol,
-  asset,
-  tag,
 
   title(slug: string | undefined): KnownTitle | undefined {
     const own = slug === undefined ? undefined : (lookUp(aliases, slug) ?? slug)

@@ -43,8 +43,6 @@ const deliverNowWindow = 60
 
 /** Which viewing rewards concern the person, and when each is announced: once, as its window opens. */
 export const RewardPlanner = {
-  deliverNowWindow,
-
   identifier: (campaignId: string): string => `reward:${campaignId}`,
 
   /** The campaigns of followed competitions, and those that cover a match of a followed side. */

@@ -30,9 +30,7 @@ const maxLiveQueryIds = 50
 /** What the person missed and means to watch, and what they watched in the last 30 days. */
 export const CatchUp = {
   replayLifetime,
-  replayLookBack,
   maxReplayIds,
-  maxLiveQueryIds,
 
   /** The latest first. Expects each match once. */
   list(

@@ -1,4 +1,3 @@
-import { sameValue } from '../base/values'
 import type { FollowsState } from '../follows/FollowsState'
 import { type Event, Phase } from '../model/Event'
 import type { ShieldState } from '../settings/ShieldState'
@@ -29,8 +28,6 @@ export const ScoresVisibility = {
 
   for: (match: Event, settings: Settings, follows?: Follows): ScoresVisibility =>
     ScoresVisibility.make(settings, match, follows),
-
-  equals: (a: ScoresVisibility, b: ScoresVisibility): boolean => sameValue(a, b),
 
   hidesScores: (visibility: ScoresVisibility): boolean => !visibility.showsScores,
 

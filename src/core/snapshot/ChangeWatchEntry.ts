@@ -1,4 +1,3 @@
-import { sameValue } from '../base/values'
 import {
   boolCodec,
   codecApi,
@@ -39,8 +38,6 @@ export const ChangeWatchEntry = {
     heldPolls: 0,
     undecided: missesASide(match),
   }),
-
-  equals: (a: ChangeWatchEntry, b: ChangeWatchEntry): boolean => sameValue(a, b),
 }
 
 export function namesBothSides({ home, away }: Event): boolean {

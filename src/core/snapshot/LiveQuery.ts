@@ -25,16 +25,14 @@ export const AnsweredQuery = codecApi(
 export type AnsweredQuery = TypeOf<typeof AnsweredQuery>
 
 const maxEventIds = 100
+/** The service refuses a longer list. */
 const maxTeamIds = 200
+/** How long before its start a match is asked about, in seconds; `lookBack` of `PlayDays` says how long after. */
 const lookAhead = 900
 
 export const LiveQuery = {
   ...query,
   maxEventIds,
-  /** The service refuses a longer list. */
-  maxTeamIds,
-  /** How long before its start a match is asked about, in seconds; `lookBack` of `PlayDays` says how long after. */
-  lookAhead,
 
   /** Where there are too many matches, those of followed competitions go first and the pinned ones last. */
   make(

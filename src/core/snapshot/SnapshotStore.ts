@@ -25,8 +25,6 @@ const saveInterval = 60
 
 /** The one state of synchronisation, and its file. */
 export class SnapshotStore {
-  static readonly saveInterval = saveInterval
-
   private current: SnapshotState
   private lastSave = Number.NEGATIVE_INFINITY
   /** When what the file lacks is to be saved, if it lacks anything. */

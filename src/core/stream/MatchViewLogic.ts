@@ -23,8 +23,6 @@ const notLiveHint = 'Opens when the match is live'
 
 /** The small decisions that the match page, the alarm and match night share about a match. */
 export const MatchViewLogic = {
-  notLiveHint,
-
   showsLiveNumbersNote: ({ status }: Event): boolean => Phase.isInPlay(status.phase),
 
   /** Depends on the instant, so it is asked again at every use. Without an action there is no button. */

@@ -21,9 +21,6 @@ const openingBeforeStart = 900
 const lateStartLimit = 10_800
 
 export const StreamTarget = {
-  openingBeforeStart,
-  lateStartLimit,
-
   /** The match's best stream, if the window can play it. Made afresh for every decision, never kept. */
   make(event: Event, now: number): StreamTarget | undefined {
     const link = WatchLink.bestStream(event.streams)?.url

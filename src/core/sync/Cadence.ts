@@ -107,10 +107,7 @@ export const Cadence = {
   dayListKey: ({ sport, date }: DayList): string => `${date}|${sport}`,
   utcDay,
 
-  /** The matches of the reminders that fire within the hour. */
-  reminderWatchIds: (reminders: Reminders, now: number): string[] => Cadence.watchIds(reminders, {}, now),
-
-  /** As `reminderWatchIds`, with the matches whose alarm rings within the hour. */
+  /** The matches whose reminder fires or whose alarm rings within the hour. */
   watchIds(reminders: Reminders, alarms: Readonly<Record<string, number>>, now: number): string[] {
     const isSoon = (fireDate: number) =>
       now < fireDate && fireDate <= now + Cadence.reminderWatchWindow * SECOND

@@ -71,7 +71,7 @@ it('the reminder watch takes every match of what fires within the hour', () => {
     bundle: request(kickOff + hour, 'b', 'a'),
     later: request(kickOff + hour + 1, 'later'),
   }
-  expect(Cadence.reminderWatchIds(reminders, kickOff)).toEqual(['a', 'b'])
+  expect(Cadence.watchIds(reminders, {}, kickOff)).toEqual(['a', 'b'])
   expect(Cadence.watchIds(reminders, { c: kickOff + 1, b: kickOff + 1, d: kickOff }, kickOff)).toEqual([
     'a',
     'b',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { parseDouble } from '../happenings/momentValues'
+import { parseDouble } from '../base/numbers'
 import { CricketScore } from '../renderers/CricketScore'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
 import { TennisScore } from '../renderers/TennisScore'

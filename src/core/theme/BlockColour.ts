@@ -7,8 +7,6 @@ const minimumLightness = 0.4
 
 /** The colour that fills a side's block on the black plate. */
 export const BlockColour = {
-  minimumLightness,
-
   /** The kit's first real colour; a kit without one gives exactly paper or exactly ink. */
   base({ primary, secondary }: TeamIdentity): RGB {
     if (OKLCH.isChromatic(OKLCH.fromRGB(primary))) return primary

@@ -6,8 +6,6 @@ const strokeContrast = 5
 
 /** The colour of text on a side's block. */
 export const BlockTextColour = {
-  minimumPaperContrast,
-
   on: (fill: RGB): RGB =>
     RGB.contrastRatio(Theme.paper, fill) >= minimumPaperContrast ? Theme.paper : Theme.ink,
 

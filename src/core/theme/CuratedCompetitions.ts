@@ -29,7 +29,6 @@ const titles = titleRows.map(([slugs, ...colours]): CuratedTitle => ({ slugs, ..
 
 export const CuratedCompetitions = {
   footballEntries,
-  titles,
 
   /** By name within a country, since several countries have a "Serie A"; else by id. */
   football(id: string, name: string, country?: string): CuratedCompetition | undefined {

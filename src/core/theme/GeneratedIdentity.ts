@@ -10,8 +10,6 @@ import { StableHash } from './StableHash'
 
 /** Colours for a team or competition that no table knows, from its id alone. */
 export const GeneratedIdentity = {
-  kinds: generatedPatternKinds,
-
   hue: (id: string): number => Number(StableHash.fnv1a64(id) % 360n),
 
   patternKind: (id: string): GeneratedPatternKind =>

@@ -1,14 +1,9 @@
-import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
-import type { CompetitionIdentity } from './Identity'
 import { IdentityResolver } from './IdentityResolver'
 import { MatchColours } from './MatchColours'
 
 /** Where views ask for colours. They hand in the application state they hold; the answer is the same for any. */
 export const IdentityLookup = {
-  identityForCompetition: (_state: unknown, competition: CompetitionSummary): CompetitionIdentity =>
-    IdentityResolver.competitionFromSummary(competition),
-
   coloursForEvent: (_state: unknown, { home, away, sport }: Event): MatchColours =>
     MatchColours.resolve(
       IdentityResolver.teamFromRef(home, sport),

@@ -23,9 +23,6 @@ const greyClash = 0.15
 const rotation = 40
 
 export const MatchColours = {
-  hueClash,
-  rotation,
-
   resolve(home: TeamIdentity | undefined, away: TeamIdentity | undefined): MatchColours {
     const homeBase = home && BlockColour.base(home)
     const awayOwn = away && BlockColour.base(away)

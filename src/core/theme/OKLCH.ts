@@ -14,8 +14,6 @@ const gamutSteps = 24
 
 /** Colour rules of the eye: how light, how colourful, how far apart two hues are. */
 export const OKLCH = {
-  neutralChroma,
-
   make: (l: number, c: number, h: number): OKLCH => ({ l, c, h: OKLCH.normalise(h) }),
 
   fromRGB(colour: RGB): OKLCH {

@@ -17,7 +17,6 @@ export interface TypeStyle {
   /** Digits of equal width, so that changing numbers don't shift. */
   tabularDigits: boolean
 }
-export type FontStyle = TypeStyle
 
 const tileNameSize = 22
 

@@ -2,7 +2,7 @@ import { nativeTheme, screen } from 'electron'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { BarSceneMessage, WirePresentation } from '../../shared/BarScene'
 import type { Corner } from '../../shared/barSizes'
-import { presentation } from '../../testing/BarScreen'
+import { sceneNamed } from '../../testing/BarScreen'
 import { desk, displayAt, FakeWindow } from '../../testing/FakeWindow'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import type { Rectangle } from '../windows/rectangles'
@@ -80,7 +80,7 @@ it('shows the bar once its page has painted, and the scene window after it', () 
 it('says a scene in the bar, and in the program’s window that is in front', () => {
   const window = make()
   const main = new FakeWindow({ title: 'Tallyfin' })
-  const { entry } = presentation('goal')
+  const { entry } = sceneNamed('goal')
   const heardBy = ({ sent }: FakeWindow) => sent.filter(([channel]) => channel === 'bar:announce').length
   showAll(window)
   window.announce({ entry, spoilerSafe: false })
@@ -95,7 +95,7 @@ it('hears only the page of the scene window that is there', () => {
   const window = make()
   showAll(window)
   const play = () => open(scene).sent.length
-  window.playScene(presentation('goal') as WirePresentation)
+  window.playScene(sceneNamed('goal') as WirePresentation)
   open(scene).webContents.emit('render-process-gone', {}, { reason: 'crashed' })
   open(scene).emit('ready-to-show')
   window.sceneReady(1)
@@ -262,7 +262,7 @@ it.each([
       screen.emit('display-metrics-changed')
       expect([step, under.pixels]).toEqual([step, pixels])
       over.sent.length = 0
-      window.playScene(presentation(`goal ${step}`) as WirePresentation)
+      window.playScene(sceneNamed(`goal ${step}`) as WirePresentation)
       const [, played] = over.sent[0] ?? []
       expect([step, played]).toMatchObject([step, { kind: 'play' }])
       const { corner } = (played as { scene: { corner: Corner } }).scene
@@ -286,7 +286,7 @@ it('plays scenes of a large bar anywhere on a small display', () => {
   for (let x = 0; x <= 492; x += 7) {
     drag(window, x - under.bounds.x, 300 - under.bounds.y)
     over.sent.length = 0
-    window.playScene(presentation(`goal ${x}`) as WirePresentation)
+    window.playScene(sceneNamed(`goal ${x}`) as WirePresentation)
     const [, message] = over.sent[0] ?? []
     expect([x, message]).toMatchObject([x, { kind: 'play' }])
     const { cycle, scene: placed } = message as Extract<BarSceneMessage, { kind: 'play' }>

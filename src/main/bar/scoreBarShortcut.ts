@@ -21,7 +21,6 @@ interface Options {
     register(accelerator: string, run: () => void): boolean
     unregister(accelerator: string): void
   }
-  /** What a press does. */
   run: () => void
   /** The shortcut works now, or no longer does. */
   onChange?: () => void

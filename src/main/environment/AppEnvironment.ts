@@ -1,11 +1,11 @@
 import type { ComposedAlert } from '../../core/alerts/ComposedAlert'
+import { NotificationIDs } from '../../core/alerts/NotificationIDs'
 import { LaunchAtLogin, type LaunchOutcome } from '../../core/app/LaunchAtLogin'
 import { Emitter } from '../../core/base/Emitter'
 import { withoutUndefined } from '../../core/base/values'
 import type { LoginStatus } from '../../core/desktop/LoginItemService'
 import { defaultActionIdentifier } from '../../core/shell/NotificationActionHandler'
 import type { Route } from '../../core/shell/Route'
-import { parseIso } from '../../core/time/iso'
 import { OnboardingRules } from '../../core/ui/onboarding/OnboardingRules'
 import type { Navigation, NavigationFocus } from '../../shared/Navigation'
 import type { ScoreBarView } from '../../shared/ScoreBarView'
@@ -182,13 +182,12 @@ export class AppEnvironment extends CoreObjects {
     userInfo: Readonly<Record<string, string>>,
   ): void {
     if (this.stopped) return
-    const { eventId, watchURL, detailsURL, clipURL, weekTime, digest } = userInfo
+    const { eventId, watchURL, detailsURL, clipURL, digest } = userInfo
     const details = { watchURL, detailsURL, clipURL, digest, requestIdentifier }
-    const time = weekTime === undefined ? undefined : parseIso(weekTime)
     this.actions.handle(
       action ?? defaultActionIdentifier,
       eventId,
-      withoutUndefined({ ...details, weekTime: time }),
+      withoutUndefined({ ...details, weekTime: NotificationIDs.weekTime(userInfo) }),
     )
   }
 

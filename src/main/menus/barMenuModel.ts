@@ -1,5 +1,5 @@
 import { IslandMenu, type IslandMenuItem } from '../../core/island/IslandMenu'
-import { SettingsPageCopy } from '../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../core/ui/settings/SettingsCopy'
 import type { MenuEntry } from './MenuEntry'
 
 interface Keep {
@@ -18,12 +18,12 @@ export function barMenuModel(
   const lastHide = items.findIndex((item) => item.kind === 'item' && item.title === IslandMenu.hideTodayTitle)
   menu.splice(lastHide < 0 ? menu.length : lastHide + 1, 0, {
     kind: 'item',
-    label: SettingsPageCopy.turnOffScoreBar,
+    label: SettingsCopy.turnOffScoreBar,
     click: turnOff,
   })
   if (!keep) return menu
   const { kept, toggle } = keep
-  return [checkItem(SettingsPageCopy.keepOnScreen, kept, toggle), { kind: 'separator' }, ...menu]
+  return [checkItem(SettingsCopy.keepOnScreen, kept, toggle), { kind: 'separator' }, ...menu]
 }
 
 function menuItem(item: IslandMenuItem): MenuEntry {

@@ -14,7 +14,6 @@ interface Options {
   state: WindowStateStore
   system: () => SystemInfo
   contrast: () => ContrastColours | undefined
-  /** Whether the program is quitting. */
   isExiting: () => boolean
   icon: string
   /** Called with each new window, before its page loads. */

@@ -1,6 +1,6 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import { sides } from '../../core/happenings/momentValues'
 import type { Event } from '../../core/model/Event'
+import { sides } from '../../core/model/Incident'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { LiveQuery } from '../../core/snapshot/LiveQuery'
 import { DAY, MINUTE, SECOND } from '../../core/time/iso'

@@ -1,4 +1,5 @@
-import { parseInt10, trimWhitespace } from '../../happenings/momentValues'
+import { parseInt10 } from '../../base/numbers'
+import { trimWhitespace } from '../../happenings/momentValues'
 import type { Event, EventStatus } from '../../model/Event'
 import type { MomentKind } from '../MomentKind'
 import type { SportsMoment } from '../SportsMoment'
@@ -14,9 +15,6 @@ const neverLate: ReadonlySet<MomentKind> = new Set(['goal_disallowed', 'shootout
 
 /** Football incidents can arrive long after they happened. A late one is recorded and plays no scene. */
 export const LateIncident = {
-  tolerance,
-  maxMinute,
-
   isLate({ key, isDetailUpdate, incidentId }: SportsMoment, event: Event): boolean {
     if (event.sport !== 'football' || neverLate.has(key.kind)) return false
     // A new goal moves the score now; only what is learned of it later can be late.

@@ -1,6 +1,7 @@
 import { GoalScore } from '../../happenings/GoalScore'
-import { sides, suffix } from '../../happenings/momentValues'
+import { suffix } from '../../happenings/momentValues'
 import type { Event, EventStatus } from '../../model/Event'
+import { sides } from '../../model/Incident'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { MomentIdentity } from '../MomentIdentity'
 import type { MomentLedger } from '../MomentLedger'

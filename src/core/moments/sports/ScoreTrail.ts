@@ -36,7 +36,6 @@ const runThreshold = 3
 
 export const ScoreTrail = {
   ...trail,
-  runThreshold,
 
   /** From the stored trail and two copies to the next trail and what there is to report. */
   step(

@@ -13,18 +13,14 @@ interface Step {
   change?: ScheduleChange
 }
 
+/** A smaller shift, in seconds, is no move. */
 const minimumMove = 60
+/** A move to a start this near, in seconds, can't wait for a second read. */
 const immediateWindow = 1800
 const requiredPolls = 2
 
 /** Compares each fresh copy of a match with what the person was last told of its schedule. */
 export const ChangeDetector = {
-  /** A smaller shift, in seconds, is no move. */
-  minimumMove,
-  /** A move to a start this near, in seconds, can't wait for a second read. */
-  immediateWindow,
-  requiredPolls,
-
   /** The watch after one read, and what to announce. The given watch is not changed. */
   observe(
     copies: readonly Event[],
@@ -59,7 +55,6 @@ export const ChangeDetector = {
   },
 
   missesASide,
-  namesBothSides,
 
   /** Whether the opponent was decided so lately that even a match seen for the first time tells of it. */
   isFreshlyDecided: (match: Event, now: number): boolean =>

@@ -1,6 +1,6 @@
 import { isPast } from '../../base/instants'
-import { sides } from '../../happenings/momentValues'
 import { type Event, Phase } from '../../model/Event'
+import { sides } from '../../model/Incident'
 import { describe } from '../failures'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'

@@ -31,7 +31,6 @@ const bigScenes: { [S in Sport]?: string } = {
   handball: 'runs of goals, lead changes, extra time, shoot-outs and the result',
 }
 
-/** Every word about alert levels. */
 export const AlertLevelCopy = {
   /** A follow whose alerts are those of no level. */
   custom: 'Custom',

@@ -12,7 +12,6 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { ShortcutMenu, ShortcutMenuState } from './ShortcutMenu'
 
-/** How one match stands with its reminders. */
 export interface MatchReminderState {
   /** The match's own; without one it inherits. */
   rule?: ReminderRule
@@ -30,8 +29,6 @@ export interface MatchReminderState {
 const catchUpSummary = 'A replay note replaces this reminder.'
 
 export const MatchReminderState = {
-  catchUpSummary,
-
   make(
     match: Event,
     settings: AppSettings,

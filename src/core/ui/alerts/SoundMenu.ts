@@ -13,7 +13,6 @@ const defaultTitle = 'Default'
 /** Every choice of an alert sound. A stored name that the catalogue lacks plays, and so reads, as "Default". */
 export const SoundMenu = {
   title: 'Sound',
-  defaultTitle,
 
   items(current?: string): SoundMenuItem[] {
     const chosen = SoundMenu.chosen(current)

@@ -22,7 +22,6 @@ const maxAge = 150
 export const BrowseLiveModel = {
   /** Seconds between an answer and the next read. */
   refreshInterval: 60,
-  maxAge,
   nothing: { events: [], isStale: false } as BrowseLiveAnswer,
 
   async load(

@@ -30,6 +30,7 @@ interface Scope {
 
 type Follows = Pick<FollowsState, 'teams' | 'players' | 'moments'>
 
+/** The most moments that one person follows. */
 const limit = 20
 const followATeamFirst = 'Follow a team first'
 
@@ -49,10 +50,7 @@ const recentCountries = new RecentAnswers<readonly CompetitionSummary[], string[
 
 /** What moments a person can follow. The service is never asked for a scope that isn't offered here. */
 export const MomentChooser = {
-  /** The most moments that one person follows. */
-  limit,
   limitCaption: `At most ${limit} moments`,
-  followATeamFirst,
 
   canAdd: ({ moments }: Pick<FollowsState, 'moments'>): boolean => moments.length < limit,
 

@@ -8,7 +8,6 @@ import { BrowseDiscover } from '../browse/BrowseDiscover'
 type State = Pick<AppState, 'catalog' | 'catalogEntry' | 'footballGeneration' | 'sports'>
 type Follows = Pick<FollowsState, 'competitions'>
 
-/** What the Competitions tab shows. */
 export const CompetitionsBoard = {
   /** In the order in which they were followed. */
   followed: (state: State, { competitions }: Follows): CompetitionSummary[] =>

@@ -21,8 +21,6 @@ const tabs: Record<TabRoute['kind'], ScreenLabel> = {
 
 /** Where Back lands, and what names that place. */
 export const BackTarget = {
-  fallbackTitle,
-
   /** Nothing while no screen is pushed. */
   route: (stack: readonly Route[], tab: TabRoute): Route | undefined =>
     stack.length === 0 ? undefined : (stack.at(-2) ?? tab),

@@ -5,7 +5,6 @@ import type { Sport } from '../../model/Sport'
 import { joinKnown } from '../../nicknames/joinKnown'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 
-/** The lines about a player. */
 export const PlayerText = {
   /** "7  Saka": the number stands apart from the name. */
   squadTitle: ({ number, name }: Player): string => (number === undefined ? name : `${number}  ${name}`),

@@ -9,7 +9,6 @@ import { RenderText } from '../../text/RenderText'
 import type { ClockStyle } from '../../time/ClockStyle'
 import { WeekRowModel } from './WeekRowModel'
 
-/** A match of the catch-up list as a row. */
 export interface CatchUpRowModel {
   id: string
   row: WeekRowModel

@@ -19,8 +19,6 @@ const findTeam = 'Find a team'
 /** The block goes by favourites and follows only, so that a tap in it never reorders it. */
 export const ForYouBoard = {
   title: 'For you',
-  addTeam,
-  findTeam,
   edit: 'Edit',
 
   /** Teams of a sport that isn't served, or not known yet to be, come last. */

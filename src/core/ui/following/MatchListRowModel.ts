@@ -24,7 +24,6 @@ export interface RowSide {
   score?: string
 }
 
-/** A match as a list row draws and speaks it. */
 export interface MatchListRowModel {
   state: RowState
   title: string
@@ -39,8 +38,6 @@ export interface MatchListRowModel {
 const undecided: RowSide = { name: RenderText.undecided, lost: false }
 
 export const MatchListRowModel = {
-  undecided,
-
   /** `clock` is the match's clock on the score bar. */
   make(
     match: Event,

@@ -25,10 +25,6 @@ const resumingLabels: ReadonlySet<string> = new Set(['Suspended', 'Rain delay'])
 
 /** Every followed match that the application holds, from whichever list has the freshest copy. */
 export const WeekSource = {
-  lapseMargin,
-  resumingDetails,
-  resumingLabels,
-
   /** Each match once, earliest start first. */
   events(input: Input): Event[] {
     const { follows, keep, now } = input

@@ -19,8 +19,6 @@ const regulationInnings = 9
 const mostInnings = 50
 
 export const LineScoreGrid = {
-  regulationInnings,
-
   make(match: Event, renderer: SportRenderer): LineScoreGrid | undefined {
     if (!hasBegun(match)) return undefined
     const { segments, score, lineScore } = match

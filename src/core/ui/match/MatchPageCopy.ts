@@ -1,4 +1,3 @@
-/** The match page's own words. */
 export const MatchPageCopy = {
   loading: 'Loading the match',
   loadFailed: "Couldn't load",

@@ -33,9 +33,6 @@ const firstPlaysCount = 12
 
 /** What stands under the hero of a match page. */
 export const MatchSections = {
-  periodsPerRow,
-  firstPlaysCount,
-
   of: (sport: Sport): SectionKind => kinds[sport],
 
   /** The cells of the Periods section; the other sports show theirs in a section of their own. */

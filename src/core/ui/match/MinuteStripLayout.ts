@@ -30,10 +30,6 @@ const labelEdge = 14
 const labelGap = 30
 
 export const MinuteStripLayout = {
-  markerInset,
-  labelEdge,
-  labelGap,
-
   make({ status, incidents }: Event): MinuteStripLayout {
     const clock = ClockMinute.parse(status.clock)?.minute
     const latest = Math.max(clock ?? 0, ...incidents.map(({ minute }) => minute))

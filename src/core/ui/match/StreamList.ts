@@ -26,8 +26,6 @@ export const StreamRow = {
 const limit = 20
 
 export const StreamList = {
-  limit,
-
   /** The official streams first, the co-streams last, each kind by language. */
   rows(streams: readonly StreamLink[], locale: string): StreamRow[] {
     const compare = collatorOf(locale).compare

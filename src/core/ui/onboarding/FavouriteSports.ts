@@ -16,8 +16,6 @@ const ordinals = [
 
 /** The edits and words of a picker of favourite sports. */
 export const FavouriteSports = {
-  noneSummary,
-
   toggled: (sport: Sport, list: readonly Sport[]): Sport[] =>
     list.includes(sport) ? list.filter((other) => other !== sport) : [...list, sport],
 

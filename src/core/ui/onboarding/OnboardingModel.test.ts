@@ -131,9 +131,9 @@ describe('a run', () => {
     const run = () => [...model.runTeamIds]
     model.toggleTeam(northgate, 'football')
     model.present()
-    expect([run(), stored().teams.length, model.calmSport]).toEqual([[], 1, 'football'])
+    expect([run(), stored().teams.length]).toEqual([[], 1])
     model.toggleTeam(giants, 'basketball')
-    expect([run(), model.calmSport]).toEqual([[giants.id], 'basketball'])
+    expect(run()).toEqual([giants.id])
     model.toggleTeam(northgate, 'football')
     expect([run(), stored().teams.length]).toEqual([[giants.id], 1])
     model.toggleTeam(northgate, 'football')

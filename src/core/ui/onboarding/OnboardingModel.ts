@@ -81,10 +81,6 @@ export class OnboardingModel {
   get defaultLevel(): AlertLevel {
     return this.settings.defaultAlertLevel
   }
-  /** The sport that stands as the example of what a level does. */
-  get calmSport(): Sport {
-    return this.favouriteSports[0] ?? this.runTeams[0]?.sport ?? 'football'
-  }
 
   // --- the steps ---
 

@@ -14,7 +14,6 @@ interface Sources {
   isOffline: boolean
 }
 
-/** What the preview of the week has to show. */
 export type WeekPreviewState =
   { kind: 'ready'; agenda: WeekAgenda } | { kind: 'nothingFollowed' | 'unavailable' | 'loading' | 'empty' }
 

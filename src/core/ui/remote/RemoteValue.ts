@@ -1,5 +1,4 @@
 import { Emitter } from '../../base/Emitter'
-import { StaleText } from '../../health/StaleText'
 import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
 import type { AppState } from '../../snapshot/AppState'
@@ -34,11 +33,6 @@ export class RemoteValue<T> {
     }
     this.isLoading = false
     this.changes.emit()
-  }
-
-  /** Goes by the service's own word: an age alone would flag reference data that is cached for an hour. */
-  staleText(now: number): string | undefined {
-    return this.isStale ? StaleText.make(this.updatedAt, true, false, now) : undefined
   }
 
   private take(answer: Envelope<T>, state: ServiceNews | undefined): void {

@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
-import { MINUTE } from '../../time/iso'
 import { RemotePage, RemoteState } from './RemotePage'
 import { RemoteValue } from './RemoteValue'
 
@@ -20,14 +19,12 @@ describe('a screen’s own read', () => {
     remote.onChange(() => loading.push(remote.isLoading))
     await remote.load(undefined, async () => answer('one', true))
     await remote.load(undefined, () => Promise.reject(APIError.http(500)))
-    expect(remote).toMatchObject({ value: 'one', sources: ['a'], error: 'Server error 500' })
-    expect(remote.staleText(5 * MINUTE)).toBe('Updated 5 min ago')
+    expect(remote).toMatchObject({ value: 'one', sources: ['a'], isStale: true, error: 'Server error 500' })
 
     await remote.load(undefined, () => Promise.reject(new DOMException('', 'AbortError')))
     expect(remote.error).toBe('Server error 500')
     await remote.load(undefined, async () => answer('two'))
-    expect(remote).toMatchObject({ value: 'two', error: undefined })
-    expect(remote.staleText(90 * MINUTE)).toBeUndefined()
+    expect(remote).toMatchObject({ value: 'two', isStale: false, error: undefined })
     expect(loading).toEqual([true, false, true, false, true, false, true, false])
   })
 })

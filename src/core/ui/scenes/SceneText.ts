@@ -9,16 +9,13 @@ import { RenderText } from '../../text/RenderText'
 import {
   kindLabel,
   nonBlank,
-  offText,
-  preMatchKinds,
   resultMargin,
   shownScore,
   sidelessKinds,
   sideText,
   varDecisionText,
-  winnerKinds,
 } from './momentWords'
-import { announcement, spoilerSafeAnnouncement, spokenClock, spokenMinute } from './sceneAnnouncement'
+import { announcement, spoilerSafeAnnouncement, spokenClock } from './sceneAnnouncement'
 
 /** A match's outcome or its correction: the word stands alone, whoever won. */
 const teamlessHeadlineKinds: ReadonlySet<MomentKind> = new Set([
@@ -61,18 +58,9 @@ export const SceneText = {
   announcement,
   spoilerSafeAnnouncement,
   spokenClock,
-  spokenMinute,
-
-  substitutionLine,
-  madeItNote,
-  kindLabel,
   sideText,
   shownScore,
   resultMargin,
-  offText,
-  varDecisionText,
-  preMatchKinds,
-  winnerKinds,
 }
 
 function phrase(entry: PresentationEntry): string {

@@ -6,7 +6,7 @@ import { CricketRenderer } from '../../renderers/CricketRenderer'
 // What a scene's words and its spoken sentence are both put together from.
 
 /** They come before the match has a score. */
-export const preMatchKinds: ReadonlySet<MomentKind> = new Set([
+const preMatchKinds: ReadonlySet<MomentKind> = new Set([
   'starting_soon',
   'player_lineup_starting',
   'player_lineup_bench',
@@ -17,7 +17,7 @@ export const preMatchKinds: ReadonlySet<MomentKind> = new Set([
 ])
 
 /** Their side is the one that won. */
-export const winnerKinds: ReadonlySet<MomentKind> = new Set([
+const winnerKinds: ReadonlySet<MomentKind> = new Set([
   'walkover',
   'awarded_result',
   'forfeit',

@@ -57,7 +57,7 @@ export function spokenClock(minuteText: string | undefined, sport: Sport): strin
 }
 
 /** "90th minute plus 3" for "90+3'"; what is no minute stays as it is. */
-export function spokenMinute(text: string): string | undefined {
+function spokenMinute(text: string): string | undefined {
   if (/^['’ ]*$/.test(text)) return undefined
   const [, minute, added] = /^['’ ]*(-?\d+)(?:\+(-?\d+))?['’ ]*$/.exec(text) ?? []
   if (minute === undefined) return text

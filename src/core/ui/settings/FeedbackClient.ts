@@ -15,7 +15,6 @@ export interface FeedbackPost {
 /** Answers the status alone. */
 export type FeedbackTransport = (post: FeedbackPost) => Promise<number>
 
-/** Sends feedback to the service. */
 export interface FeedbackClient {
   readonly baseURL: string
   readonly transport: FeedbackTransport

@@ -7,7 +7,6 @@ const crashTitle = 'Tallyfin quit unexpectedly'
 /** The words with which the person writes to the makers. */
 export const FeedbackCopy = {
   // The form.
-  sendFeedback: 'Send Feedback…',
   windowTitle: 'Send Feedback',
 
   headline(opened: FeedbackKind): string {

@@ -5,8 +5,6 @@ const forbidden = /[\p{White_Space}\p{Cc}\p{Cf}<>()[\]\\,;:"]/u
 
 /** The address that a person wants the answer sent to. */
 export const FeedbackEmail = {
-  maxLength,
-
   /** Takes the address as it is: callers trim it first. */
   isValid(address: string): boolean {
     if (address.length > maxLength || forbidden.test(address)) return false

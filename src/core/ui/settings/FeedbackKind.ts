@@ -7,8 +7,6 @@ export type FeedbackKind =
   | { kind: 'derby'; home: string; away: string; competition: string }
 
 export const FeedbackKind = {
-  name: ({ kind }: FeedbackKind): FeedbackKind['kind'] => kind,
-
   /** A crash or a derby may go with its details alone. */
   needsMessage: ({ kind }: FeedbackKind): boolean => kind === 'feedback',
 }

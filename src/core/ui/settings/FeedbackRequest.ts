@@ -31,9 +31,6 @@ const maxMessageLength = 4000
 const maxFieldLength = 120
 
 export const FeedbackRequest = {
-  maxMessageLength,
-  maxFieldLength,
-
   /** The caller has checked the address, and holds the message to its limit while it is typed. */
   make(
     kind: FeedbackKind,

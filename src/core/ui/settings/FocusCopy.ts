@@ -8,7 +8,6 @@ const changesNothing = 'Changes nothing'
 /** The words of a Focus override. They are given the stored one, never the settings in effect. */
 export const FocusCopy = {
   settingsNote: 'A Focus is changing this until it ends.',
-  changesNothing,
 
   /** "Focus: scores hidden · reminders only · football muted" */
   headerLine(override: FocusOverride | undefined): string | undefined {

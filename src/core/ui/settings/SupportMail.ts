@@ -7,8 +7,6 @@ const noMessage = '(no message)'
 
 /** The same feedback as an e-mail, for the person to paste where sending it failed. */
 export const SupportMail = {
-  noMessage,
-
   subject(kind: FeedbackKind, { appVersion, build }: FeedbackDetails): string {
     if (kind.kind === 'derby') return `Suggest a derby: ${kind.home} v ${kind.away}`
     const topic = kind.kind === 'crash' ? 'Tallyfin quit unexpectedly' : 'Tallyfin feedback'

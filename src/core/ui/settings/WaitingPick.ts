@@ -3,7 +3,6 @@
  * left it, however quickly one pick follows another.
  */
 export interface WaitingPick<Value> {
-  /** What was picked last. */
   last: Value
   /** What was sent and not yet seen back, the oldest first. */
   sent: readonly Value[]

@@ -1,4 +1,5 @@
 import { expect, it, test } from 'vitest'
+import { lookUp } from '../../base/lookUp'
 import { DigestSettings } from '../../settings/DigestSettings'
 import type { IslandDisplayChoice } from '../../settings/IslandDisplayChoice'
 import { AboutCopy } from './AboutCopy'
@@ -7,7 +8,6 @@ import { FeedbackCopy } from './FeedbackCopy'
 import type { FeedbackKind } from './FeedbackKind'
 import { IslandDisplayOptions } from './IslandDisplayOptions'
 import { SettingsCopy, settingsCopyFor } from './SettingsCopy'
-import { SettingsPageCopy, settingsPageCopyFor } from './SettingsPageCopy'
 import { type SizePick, sizePick } from './sizePick'
 
 it('says when the digests come', () => {
@@ -32,14 +32,17 @@ it('says when the digests come', () => {
 })
 
 it('speaks of a computer on Linux and says everything else alike', () => {
-  const differing = <Copy extends object>(windows: Copy, linux: Copy) =>
-    Object.entries(linux).filter(([name, word]) => word !== windows[name as keyof Copy])
-  expect(Object.fromEntries(differing(SettingsCopy, settingsCopyFor('linux')))).toEqual({
-    keepAwakeForAlarms: 'Keep the computer awake before alarms (on mains power)',
-    keepAwakeCaption: 'A computer that is asleep or shut cannot ring. Keep it awake and open.',
-  })
-  const page = differing(SettingsPageCopy, settingsPageCopyFor('linux')).map(([name]) => name)
-  expect(page).toEqual(['scoreBarShortcutTaken', 'scenesLine'])
+  const linux = settingsCopyFor('linux')
+  const differing = Object.entries(linux).filter(([name, word]) => word !== lookUp(SettingsCopy, name))
+  expect(differing.map(([name]) => name)).toEqual([
+    'keepAwakeForAlarms',
+    'keepAwakeCaption',
+    'scoreBarShortcutTaken',
+    'scenesLine',
+  ])
+  expect(linux.keepAwakeCaption).toBe(
+    'A computer that is asleep or shut cannot ring. Keep it awake and open.',
+  )
   // A dot between blanks parts the facts of a match, and nothing else.
   expect(SettingsCopy.all().filter((text) => text === '' || text.includes(' · '))).toEqual([])
   expect(SettingsCopy.all()).toContain('Mute Rugby union reminders and alerts')

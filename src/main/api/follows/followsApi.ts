@@ -6,7 +6,6 @@ import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
 import { knownCompetition, loadedEvent } from '../loaded'
 
-/** Following and unfollowing. */
 export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
   const { followStore, settingsStore, state } = env
   return {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, test } from 'vitest'
-import { BarScreen, firstDisplay, presentation, secondDisplay } from '../../../testing/BarScreen'
+import { BarScreen, firstDisplay, sceneNamed, secondDisplay } from '../../../testing/BarScreen'
 import { HandClock } from '../../../testing/HandClock'
 import { BarWindowSequence } from './BarWindowSequence'
 
@@ -16,7 +16,7 @@ beforeEach(() => {
   screen.takeSent()
 })
 
-const play = (id: string) => sequence.play(presentation(id))
+const play = (id: string) => sequence.play(sceneNamed(id))
 
 /** What the pages were sent, that many seconds later. */
 function sent(seconds = 0): string[] {
@@ -31,7 +31,7 @@ describe('a scene', () => {
     ['sceneShown', 'pageReady', 'barShown'],
   ] as const)('waits for its windows, the last of them %3$s', (...events) => {
     const fresh = new BarWindowSequence(screen.effects)
-    fresh.play(presentation('a'))
+    fresh.play(sceneNamed('a'))
     fresh.windowsCreated()
     for (const event of events) {
       expect(sent()).toEqual([])
@@ -61,14 +61,14 @@ describe('a scene', () => {
 
   it('is refreshed only while it plays or waits', () => {
     play('a')
-    sequence.refresh(presentation('b'))
-    sequence.refresh(presentation('a'))
+    sequence.refresh(sceneNamed('b'))
+    sequence.refresh(sceneNamed('a'))
     sequence.end()
-    sequence.refresh(presentation('a'))
+    sequence.refresh(sceneNamed('a'))
     expect(sent(1)).toEqual(['covered', 'play 1 a', 'refresh 1 a', 'end 1', 'uncovered'])
     screen.reloadScenePage()
     play('b')
-    sequence.refresh(presentation('a'))
+    sequence.refresh(sceneNamed('a'))
     sequence.end()
     expect(sent(1)).toEqual([])
   })
@@ -323,7 +323,7 @@ test('a display chosen during a scene takes the bar there after it', () => {
 })
 
 test('the latest announcement waits for the bar page, and is dropped with its scene', () => {
-  const announce = (id: string) => sequence.announce({ entry: presentation(id).entry, spoilerSafe: false })
+  const announce = (id: string) => sequence.announce({ entry: sceneNamed(id).entry, spoilerSafe: false })
   sequence.barPageLoading()
   announce('a')
   announce('b')

@@ -66,7 +66,6 @@ export class BarWindowSequence {
     })
   }
 
-  /** The scale that the bar is drawn at. */
   get scale(): number {
     return this.frame.scale
   }

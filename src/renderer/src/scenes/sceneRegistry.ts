@@ -5,7 +5,6 @@ import { NeutralUpdateScene } from './shared/NeutralUpdateScene'
 
 let byRecipe: ReadonlyMap<string, Scene> | undefined
 
-/** The scene that plays a presentation. */
 export function sceneFor({ recipe }: ScenePresentation): Scene {
   return portedScene(recipe.id) ?? NeutralUpdateScene
 }

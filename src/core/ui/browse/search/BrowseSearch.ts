@@ -9,7 +9,6 @@ import type { AppState } from '../../../snapshot/AppState'
 import { RemotePage } from '../../remote/RemotePage'
 import { SearchMerge } from './SearchMerge'
 
-/** What a search found. */
 export interface BrowseSearchAnswer extends Omit<RemotePage<never>, 'value'> {
   /** Of the search that it answers. */
   key: string

@@ -8,7 +8,6 @@ import { LevelMenu } from './LevelMenu'
 
 interface FollowablePageProps {
   page: PageReads
-  /** What the page is about. */
   subject: FollowKey & { kind: 'team' | 'player' | 'competition' }
   name: string
   following: boolean
@@ -18,7 +17,6 @@ interface FollowablePageProps {
   choices?: ReactNode
   /** Of the data. */
   sources: readonly string[]
-  /** The page's sections. */
   children: ReactNode
 }
 

@@ -32,7 +32,6 @@ export interface RowEnvironment {
   base: string
 }
 
-/** A match as its row draws it. */
 export interface RowProps extends RowMatch {
   /** The row in one sentence. */
   spoken: string

@@ -5,7 +5,6 @@ import { snapshotStore } from '../snapshot/SnapshotStore'
 import { type Load, OnDemand } from './OnDemand'
 import { PlaceholderScreen } from './PlaceholderScreen'
 
-/** What every screen is given. */
 export interface ScreenProps<Kind extends Route['kind']> {
   route: Extract<Route, { kind: Kind }>
   /** Another page lies over it: it stays as it is, slows its clock, and leaves the service and the keys alone. */
@@ -53,7 +52,6 @@ export const screens: Screens = {
     import('../../screens/settings/feedback/FeedbackHost').then((module) => module.FeedbackHost),
 }
 
-/** The screen of a route. */
 export function screenFor(route: Route, covered: boolean): ReactNode {
   const load = lookUp(screens, route.kind) as Load<ScreenProps<Route['kind']>> | undefined
   return load ? <OnDemand load={load} props={{ route, covered }} /> : <PlaceholderScreen />

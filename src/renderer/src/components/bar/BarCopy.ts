@@ -1,10 +1,10 @@
-import { SettingsPageCopy } from '../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../core/ui/settings/SettingsCopy'
 
 /** What the score bar's controls say. */
 export const BarCopy = {
   watchLater: 'Watch later',
   keep: 'Keep the score bar on screen',
-  keepTip: SettingsPageCopy.keepOnScreen,
+  keepTip: SettingsCopy.keepOnScreen,
   letGoTip: 'Let it leave',
   hide: 'Hide the score bar',
   hideTip: 'Hide until these matches end',

@@ -1,5 +1,5 @@
 import { useId } from 'react'
-import { SettingsPageCopy } from '../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../core/ui/settings/SettingsCopy'
 import styles from './BarOffer.module.css'
 import { BarPlate } from './BarPlate'
 
@@ -14,10 +14,10 @@ export function BarOffer({ onShowThisTime, onHover }: BarOfferProps) {
   return (
     <BarPlate className={styles.offer} onHover={onHover}>
       <span id={line} className={styles.line} role="status">
-        {SettingsPageCopy.hiddenInFullScreen}
+        {SettingsCopy.hiddenInFullScreen}
       </span>
       <button type="button" className={styles.button} aria-describedby={line} onClick={onShowThisTime}>
-        {SettingsPageCopy.showThisTime}
+        {SettingsCopy.showThisTime}
       </button>
     </BarPlate>
   )

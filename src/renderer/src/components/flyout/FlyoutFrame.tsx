@@ -15,7 +15,6 @@ import { WatchLaterToggle } from './WatchLaterToggle'
 /** A match to come. */
 export interface FlyoutRow
   extends Pick<RowMatch, 'home' | 'away' | 'competition' | 'when' | 'time' | 'note'> {
-  /** The match's. */
   id: string
 }
 

@@ -18,7 +18,6 @@ interface ButtonMenuProps {
   children: ReactNode
 }
 
-/** A menu that a button opens. */
 export function ButtonMenu({ button, hint, children }: ButtonMenuProps) {
   const id = useId()
   const [opener, setOpener] = useState<HTMLElement>()

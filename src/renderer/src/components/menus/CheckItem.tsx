@@ -10,7 +10,6 @@ interface CheckItemProps {
   'aria-describedby'?: string | undefined
 }
 
-/** An item that is ticked or not. */
 export function CheckItem({ isTicked, ...item }: CheckItemProps) {
   return (
     <MenuItem

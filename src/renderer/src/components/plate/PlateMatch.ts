@@ -3,7 +3,6 @@ import type { MatchState } from '../live/clockWords'
 
 /** One match as the score plate draws it. Every text is worded already. */
 export interface PlateMatch {
-  /** The match's. */
   id: string
   home: PlateTeam
   away: PlateTeam
@@ -24,7 +23,6 @@ export interface PlateMatch {
   series?: readonly Pip[] | undefined
   /** The latest incident. */
   detail?: string | undefined
-  /** When a scheduled match starts. */
   kickoff?: string | undefined
   day?: string | undefined
 }

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import type { Side } from '../identity/Side'
 import type { MatchState } from '../live/clockWords'
 
-/** What a row tells of its match. */
 export interface RowMatch {
   home: Side
   away: Side
@@ -21,7 +20,6 @@ export interface RowMatch {
 }
 
 export interface RowReminder {
-  /** The match has a reminder. */
   reminder?: boolean | undefined
   reminderMuted?: boolean | undefined
   /** The bell's tooltip while it isn't muted. */

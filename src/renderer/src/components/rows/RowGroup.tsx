@@ -4,7 +4,6 @@ import styles from './RowGroup.module.css'
 interface RowGroupProps {
   /** The list's name. */
   label?: string | undefined
-  /** The rows. */
   children: ReactNode
   className?: string | undefined
 }

@@ -4,7 +4,6 @@ import { RowGroup } from './RowGroup'
 
 interface RowSectionProps {
   title: string
-  /** The rows. */
   children: ReactNode
   /** Stands between the heading and the card. */
   note?: ReactNode

@@ -19,7 +19,6 @@ export const allColumns = Object.keys(headings) as readonly StandingsColumn[]
 export interface StandingsRow extends Partial<Record<StandingsColumn, number | undefined>> {
   rank: number
   team: Side
-  /** The person follows this side. */
   followed?: boolean | undefined
 }
 

@@ -15,7 +15,6 @@ interface SettingsExpanderProps {
   expanded?: boolean | undefined
   /** Told the state that the person asks for. */
   onExpandedChange?: ((expanded: boolean) => void) | undefined
-  /** The rows. */
   children: ReactNode
 }
 
@@ -76,7 +75,6 @@ interface SettingsExpanderItemProps {
   disabled?: boolean | undefined
 }
 
-/** One row of an expander. */
 export function SettingsExpanderItem({ title, description, control, disabled }: SettingsExpanderItemProps) {
   const ids = useCardIds(description)
   return (

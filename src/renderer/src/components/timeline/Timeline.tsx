@@ -11,7 +11,6 @@ export interface TimelineIncident {
   minute: string
   side: 'home' | 'away'
   type: IncidentType
-  /** The player. */
   text: string
   detail?: string | undefined
   /** These three stand in place of what the type brings. */

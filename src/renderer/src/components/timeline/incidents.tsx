@@ -3,7 +3,6 @@ import { SportSoccer16Regular } from '@fluentui/react-icons/svg/sport-soccer'
 import { Video16Regular } from '@fluentui/react-icons/svg/video'
 import { XboxController16Regular } from '@fluentui/react-icons/svg/xbox-controller'
 import type { ReactNode } from 'react'
-import { lookUp } from '../../../../core/base/lookUp'
 import { CardMark } from './CardMark'
 
 export type IncidentType =
@@ -27,8 +26,4 @@ export const incidents: Record<IncidentType, Look> = {
   substitution: { spoken: 'substitution', icon: <ArrowSwap16Regular />, chip: 'plain' },
   var: { spoken: 'video review', icon: <Video16Regular />, chip: 'plain' },
   map: { spoken: 'map won', icon: <XboxController16Regular />, chip: 'strong' },
-}
-
-export function incidentIcon(type: string): ReactNode {
-  return lookUp(incidents, type)?.icon
 }

@@ -13,8 +13,6 @@ export interface SceneScale {
 const reference: CGSize = { width: 480, height: 86 }
 
 export const SceneScale = {
-  reference,
-
   /** The whole reference box fits; the host's spare room is the scene's. A host without room is taken as it is. */
   of({ width, height }: CGSize): SceneScale {
     const factor = Math.min(width / reference.width, height / reference.height)

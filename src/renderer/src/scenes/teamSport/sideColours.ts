@@ -1,7 +1,6 @@
 import type { PresentationEntry } from '../../../../core/animations/PresentationEntry'
 import type { ScenePresentation } from '../../../../core/animations/ScenePresentation'
-import { otherSide } from '../../../../core/happenings/momentValues'
-import type { Side } from '../../../../core/model/Incident'
+import { otherSide, type Side } from '../../../../core/model/Incident'
 import type { Color } from '../kit/Color'
 import { sideColour } from '../kit/sideColour'
 

@@ -52,7 +52,6 @@ const Settings = class {
 /** Stands in for a canvas's 2D context and keeps what is painted on it. A letter is half as wide as it is high. */
 export class RecordingSurface extends Settings implements Surface {
   marks: Mark[] = []
-  /** How often it was cleared. */
   clears = 0
   private path = new Path()
   private readonly saved: Settings[] = []

@@ -9,7 +9,6 @@ import styles from './CompetitionTile.module.css'
 interface TileGridProps {
   /** The list's name. */
   label: string
-  /** The tiles. */
   children: ReactNode
 }
 

@@ -1,6 +1,6 @@
 import { Button } from '@fluentui/react-components'
 import { type ComponentType, useRef } from 'react'
-import { SettingsPageCopy } from '../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../core/ui/settings/SettingsCopy'
 import { allSettingsTab, SettingsTab } from '../../../../core/ui/settings/SettingsTab'
 import { SectionHeader } from '../../components/SectionHeader'
 import { SettingsStack } from '../../components/settings/SettingsCard'
@@ -34,7 +34,7 @@ export function SettingsScreen() {
   return (
     <div ref={page} className={styles.page}>
       <HealthCard />
-      <nav className={styles.jumps} aria-label={SettingsPageCopy.groups}>
+      <nav className={styles.jumps} aria-label={SettingsCopy.groups}>
         {allSettingsTab.map((tab) => (
           <Button key={tab} className={styles.jump} size="small" onClick={() => jumpTo(tab)}>
             {SettingsTab.title(tab)}

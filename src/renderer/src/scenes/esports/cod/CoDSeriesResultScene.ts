@@ -1,5 +1,4 @@
-import { otherSide } from '../../../../../core/happenings/momentValues'
-import type { Side } from '../../../../../core/model/Incident'
+import { otherSide, type Side } from '../../../../../core/model/Incident'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { inks } from '../../kit/inks'

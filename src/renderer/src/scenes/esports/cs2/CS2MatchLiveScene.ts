@@ -1,3 +1,4 @@
+import { sides } from '../../../../../core/model/Incident'
 import { CGRect } from '../../kit/CGRect'
 import { DrawingSheet } from '../../kit/DrawingSheet'
 import { inks } from '../../kit/inks'
@@ -12,8 +13,6 @@ const beats = {
   advance: [0.08, 0.66],
   meet: [0.66, 0.82],
 } as const
-
-const sides = ['home', 'away'] as const
 
 const marks = { margin: 4, smallestStage: 16, push: 0.45, corridor: 2.5, corridorOpacity: 0.3 }
 

@@ -1,5 +1,4 @@
-import { otherSide } from '../../../../../core/happenings/momentValues'
-import type { Side } from '../../../../../core/model/Incident'
+import { otherSide, type Side } from '../../../../../core/model/Incident'
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Path } from '../../kit/Path'

@@ -2,7 +2,6 @@ import type { ScenePresentation } from '../../../../../core/animations/ScenePres
 import type { Side } from '../../../../../core/model/Incident'
 import { SceneText } from '../../../../../core/ui/scenes/SceneText'
 
-/** What a scene shows in words. */
 export interface SceneWords {
   /** Whose block stands beside the word. */
   readonly team?: Side

@@ -2,7 +2,6 @@ import type { CSSProperties } from 'react'
 import { roundHalfUp } from '../../../../../core/base/numbers'
 import type { TypeStyle } from '../../../../../core/theme/Typography'
 
-/** The system's own face. */
 export const systemFamily = '"Segoe UI Variable Text", "Segoe UI", system-ui, sans-serif'
 
 const condensed = '"Archivo Condensed", "Arial Narrow", sans-serif'

@@ -79,7 +79,6 @@ export function drawShot(
   drawHoop(context, box, { x, y: y + box.length(3 * pulse(t, 0, 0.2)) }, colour, give)
 }
 
-/** A ball with its seams. */
 export function drawBall(context: SceneContext, centre: CGPoint, radius: number, colour: Color): void {
   const { x, y } = centre
   context.fill(circle(centre, radius), colour)

@@ -65,7 +65,6 @@ export function drawBat(
   context.stroke(placed(bat, grip, angle), Color.black.opacity(0.3), 0.8)
 }
 
-/** A ball with its seam. */
 export function drawBall(context: SceneContext, centre: CGPoint, radius: number): void {
   const { x, y } = centre
   const seam = Path.build((path) => {

@@ -8,7 +8,6 @@ interface LineupsProps {
   names: { home: string; away: string }
 }
 
-/** Who plays, side by side. */
 export function Lineups({ event: { lineups }, names }: LineupsProps) {
   if (!lineups?.home && !lineups?.away) return null
   return (

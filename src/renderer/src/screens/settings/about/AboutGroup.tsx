@@ -7,7 +7,7 @@ import { PersonFeedbackRegular } from '@fluentui/react-icons/svg/person-feedback
 import { useEffect, useState } from 'react'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { AboutCopy } from '../../../../../core/ui/settings/AboutCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { SiteLinks } from '../../../../../core/ui/settings/SiteLinks'
 import { UsageDataCopy } from '../../../../../core/ui/settings/UsageDataCopy'
 import { api, send } from '../../../app/bridge'
@@ -55,7 +55,7 @@ function FeedbackCard() {
       <SettingsCard
         icon={<PersonFeedbackRegular />}
         title={AboutCopy.sendFeedback}
-        description={SettingsPageCopy.feedbackLine}
+        description={SettingsCopy.feedbackLine}
         onClick={() => setIsOpen(true)}
       />
       <FeedbackDialog open={isOpen} onClose={() => setIsOpen(false)} />

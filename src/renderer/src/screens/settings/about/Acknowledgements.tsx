@@ -1,7 +1,7 @@
 import { Link } from '@fluentui/react-components'
 import { HeartRegular } from '@fluentui/react-icons/svg/heart'
 import { AboutCopy } from '../../../../../core/ui/settings/AboutCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { appStateOf } from '../../../app/snapshot/rebuild'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
@@ -37,7 +37,7 @@ function Entry({ name, licence, text, link }: Acknowledgement) {
           {...words}
           control={({ titleId }) => (
             <Link as="button" aria-describedby={titleId} onClick={() => send(api.shell.openExternal(link))}>
-              {SettingsPageCopy.licenceLink}
+              {SettingsCopy.licenceLink}
             </Link>
           )}
         />

@@ -4,7 +4,7 @@ import { TimerRegular } from '@fluentui/react-icons/svg/timer'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { SportOrder } from '../../../../../core/shell/SportOrder'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
 import { useSettings } from '../controls/setSetting'
@@ -37,13 +37,13 @@ export function AlertsGroup() {
       <QuietHoursCard />
       <SettingsCard
         icon={<TimerRegular />}
-        title={SettingsPageCopy.timeSensitive}
+        title={SettingsCopy.timeSensitive}
         control={settingSwitch('timeSensitive')}
       />
       {mutes > 0 && (
         <SettingsCard
           icon={<AlertRegular />}
-          title={SettingsPageCopy.unmuteAll(mutes)}
+          title={SettingsCopy.unmuteAll(mutes)}
           onClick={() => send(api.settings.unmuteAllMatches())}
         />
       )}

@@ -1,7 +1,6 @@
 import { ClockRegular } from '@fluentui/react-icons/svg/clock'
 import type { QuietHours } from '../../../../../core/settings/QuietHours'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'
 import { SettingsSwitch } from '../../../components/settings/SettingsSwitch'
 import { setSetting, useSettings } from '../controls/setSetting'
@@ -17,13 +16,13 @@ export function QuietHoursCard() {
     <SettingsExpander
       icon={<ClockRegular />}
       title={SettingsCopy.quietHours}
-      description={SettingsPageCopy.silenceDuringQuietHours}
+      description={SettingsCopy.silenceDuringQuietHours}
       control={(ids) => (
         <SettingsSwitch {...ids} checked={enabled} onChange={(isOn) => change({ enabled: isOn })} />
       )}
     >
       <SettingsExpanderItem
-        title={SettingsPageCopy.from}
+        title={SettingsCopy.from}
         disabled={disabled}
         control={(ids) => (
           <TimePick
@@ -35,7 +34,7 @@ export function QuietHoursCard() {
         )}
       />
       <SettingsExpanderItem
-        title={SettingsPageCopy.to}
+        title={SettingsCopy.to}
         disabled={disabled}
         control={(ids) => (
           <TimePick
@@ -47,7 +46,7 @@ export function QuietHoursCard() {
         )}
       />
       <SettingsExpanderItem
-        title={SettingsPageCopy.allowAtStart}
+        title={SettingsCopy.allowAtStart}
         disabled={disabled}
         control={settingSwitch('allowAtStartInQuietHours', disabled)}
       />

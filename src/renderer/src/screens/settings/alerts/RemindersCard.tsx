@@ -4,7 +4,6 @@ import { ReminderLead } from '../../../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../../../core/model/ReminderRule'
 import { ReminderMenuModel } from '../../../../../core/reminders/ReminderMenuModel'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { api, send } from '../../../app/bridge'
 import { SettingsExpander, SettingsExpanderItem } from '../../../components/settings/SettingsExpander'
 import { Pick } from '../controls/Pick'
@@ -55,7 +54,7 @@ export function RemindersCard() {
           <Pick
             ids={ids}
             value={custom ?? none}
-            options={[{ value: none, label: SettingsPageCopy.none }, ...customLeads]}
+            options={[{ value: none, label: SettingsCopy.none }, ...customLeads]}
             onChange={(minutes) => send(api.settings.chooseCustomReminder(minutes === none ? null : minutes))}
           />
         )}
@@ -65,7 +64,5 @@ export function RemindersCard() {
 }
 
 function words(lead: ReminderLead): string {
-  return lead.minutes === 0
-    ? SettingsPageCopy.atStart
-    : SettingsPageCopy.before(ReminderMenuModel.words(lead))
+  return lead.minutes === 0 ? SettingsCopy.atStart : SettingsCopy.before(ReminderMenuModel.words(lead))
 }

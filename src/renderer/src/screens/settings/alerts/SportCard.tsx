@@ -4,7 +4,6 @@ import { Speaker2Regular } from '@fluentui/react-icons/svg/speaker'
 import { RenderText } from '../../../../../core/text/RenderText'
 import { SoundMenu } from '../../../../../core/ui/alerts/SoundMenu'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { SettingsSportSection } from '../../../../../core/ui/settings/SettingsSportSection'
 import { api, send } from '../../../app/bridge'
 import { useNow } from '../../../app/system/useNow'
@@ -26,17 +25,17 @@ export function SportCard({ sport, name }: ServedSport) {
     <SettingsExpander
       icon={<Speaker2Regular />}
       title={name}
-      control={isMuted && <Aside>{SettingsPageCopy.muted}</Aside>}
+      control={isMuted && <Aside>{SettingsCopy.muted}</Aside>}
     >
       <SoundRow sport={sport} />
       {sport === 'esports' && (
         <>
           <SettingsExpanderItem
             title={SettingsCopy.rewardAlerts}
-            description={SettingsPageCopy.rewardAlertsLine}
+            description={SettingsCopy.rewardAlertsLine}
             control={settingSwitch('rewardAlerts')}
           />
-          <SettingsExpanderItem title={SettingsPageCopy.esportsBestEffort} />
+          <SettingsExpanderItem title={SettingsCopy.esportsBestEffort} />
         </>
       )}
       <SettingsExpanderItem
@@ -72,10 +71,10 @@ function SoundRow({ sport }: SportProps) {
             options={items.map((item) => ({ value: SoundMenu.id(item), label: item.title }))}
             onChange={(id) => send(api.settings.setSportSound(sport, id || null))}
           />
-          <Tooltip content={SettingsPageCopy.play} relationship="inaccessible">
+          <Tooltip content={SettingsCopy.play} relationship="inaccessible">
             <Button
               icon={<PlayRegular />}
-              aria-label={`${SettingsPageCopy.play} ${label}`}
+              aria-label={`${SettingsCopy.play} ${label}`}
               disabled={chosen.name === undefined}
               onClick={() => chosen.name && send(api.shell.previewSound(chosen.name))}
             />

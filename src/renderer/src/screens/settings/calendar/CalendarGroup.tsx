@@ -3,7 +3,7 @@ import { CalendarLtrRegular } from '@fluentui/react-icons/svg/calendar-ltr'
 import { useState } from 'react'
 import { FeedLink } from '../../../../../core/calendar/FeedLink'
 import { SECOND } from '../../../../../core/time/iso'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { announce } from '../../../app/Announcer'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { copyText } from '../../../app/system/copyText'
@@ -19,8 +19,8 @@ export function CalendarGroup() {
   return (
     <SettingsCard
       icon={<CalendarLtrRegular />}
-      title={SettingsPageCopy.calendarFeed}
-      description={link ? SettingsPageCopy.calendarFeedLine : SettingsPageCopy.noFeedLink}
+      title={SettingsCopy.calendarFeed}
+      description={link ? SettingsCopy.calendarFeedLine : SettingsCopy.noFeedLink}
       control={link && ((ids) => <LinkField ids={ids} link={link} />)}
     />
   )
@@ -31,7 +31,7 @@ function LinkField({ ids, link }: { ids: CardIds; link: string }) {
   const copy = () => {
     if (!copyText(link)) return
     setIsCopied(true)
-    announce(SettingsPageCopy.copied)
+    announce(SettingsCopy.copied)
     setTimeout(() => setIsCopied(false), 2 * SECOND)
   }
   return (
@@ -45,7 +45,7 @@ function LinkField({ ids, link }: { ids: CardIds; link: string }) {
         onFocus={(event) => event.target.select()}
       />
       <Button className={styles.copy} onClick={copy}>
-        {isCopied ? SettingsPageCopy.copied : SettingsPageCopy.copyLink}
+        {isCopied ? SettingsCopy.copied : SettingsCopy.copyLink}
       </Button>
     </>
   )

@@ -7,7 +7,7 @@ import { useEffect, useId } from 'react'
 import { HealthCopy } from '../../../../../core/health/HealthCopy'
 import type { HealthIssue, HealthSeverity } from '../../../../../core/health/HealthIssue'
 import { RenderText } from '../../../../../core/text/RenderText'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { useNow } from '../../../app/system/useNow'
@@ -45,7 +45,7 @@ export function HealthCard() {
         <div className={styles.foot}>
           {lastChecked !== undefined && <LastChecked at={lastChecked} />}
           <Button size="small" onClick={recheck}>
-            {SettingsPageCopy.checkNow}
+            {SettingsCopy.checkNow}
           </Button>
         </div>
       </div>

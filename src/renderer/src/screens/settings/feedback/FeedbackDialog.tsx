@@ -32,7 +32,6 @@ interface FeedbackDialogProps {
   kind?: FeedbackKind
 }
 
-/** A message to the makers. */
 export function FeedbackDialog({ open, onClose, kind = plain }: FeedbackDialogProps) {
   const support = useSnapshot(({ build }) => build.supportEmail ?? '')
   const form = useFeedbackForm(open, kind)

@@ -3,15 +3,14 @@ import { ArrowDownloadRegular } from '@fluentui/react-icons/svg/arrow-download'
 import { ArrowUploadRegular } from '@fluentui/react-icons/svg/arrow-upload'
 import { useRef, useState } from 'react'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { api } from '../../../app/bridge'
 import { nav } from '../../../app/navigation/nav'
 import { warn } from '../../../app/warn'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
 
 const exportWords = {
-  saved: SettingsPageCopy.followsSaved,
-  failed: SettingsPageCopy.followsNotSaved,
+  saved: SettingsCopy.followsSaved,
+  failed: SettingsCopy.followsNotSaved,
   cancelled: undefined,
 }
 
@@ -33,7 +32,7 @@ export function FollowFiles() {
     <>
       <SettingsCard
         icon={<ArrowUploadRegular />}
-        title={SettingsPageCopy.exportFollowsTitle}
+        title={SettingsCopy.exportFollowsTitle}
         description={shown.message}
         tellsOutcome
         control={
@@ -44,7 +43,7 @@ export function FollowFiles() {
       />
       <SettingsCard
         icon={<ArrowDownloadRegular />}
-        title={SettingsPageCopy.importFollowsTitle}
+        title={SettingsCopy.importFollowsTitle}
         control={
           <Button disabledFocusable={shown.busy} onClick={() => run(importFollows)}>
             {SettingsCopy.importFollows}
@@ -62,5 +61,5 @@ async function exportFollows(): Promise<string | undefined> {
 async function importFollows(): Promise<string | undefined> {
   const answer = await api.packs.importFollows()
   if (answer.kind === 'preview') nav.push({ kind: 'followPack', preview: answer.preview })
-  return answer.kind === 'unreadable' ? SettingsPageCopy.notFollowsFile : undefined
+  return answer.kind === 'unreadable' ? SettingsCopy.notFollowsFile : undefined
 }

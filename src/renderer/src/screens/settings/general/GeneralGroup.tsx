@@ -7,7 +7,6 @@ import { LinkRegular } from '@fluentui/react-icons/svg/link'
 import { PinRegular } from '@fluentui/react-icons/svg/pin'
 import { FollowPack } from '../../../../../core/packs/FollowPack'
 import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
 import { announce } from '../../../app/Announcer'
 import { api, send } from '../../../app/bridge'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
@@ -31,8 +30,8 @@ export function GeneralGroup() {
       <Spoilers />
       <SettingsCard
         icon={<ImageRegular />}
-        title={SettingsPageCopy.showLogosAndFlags}
-        description={SettingsPageCopy.imagesProvided}
+        title={SettingsCopy.showLogosAndFlags}
+        description={SettingsCopy.imagesProvided}
         control={settingSwitch('showArtwork')}
       />
       <TimeZoneCard />
@@ -42,11 +41,11 @@ export function GeneralGroup() {
       <WindowsCards />
       <SettingsCard
         icon={<HandWaveRegular />}
-        title={SettingsPageCopy.welcomeTitle}
-        description={SettingsPageCopy.welcomeLine}
+        title={SettingsCopy.welcomeTitle}
+        description={SettingsCopy.welcomeLine}
         control={
           <Button onClick={() => send(api.settings.showWelcomeAgain())}>
-            {SettingsPageCopy.showWelcomeAgain}
+            {SettingsCopy.showWelcomeAgain}
           </Button>
         }
       />
@@ -83,9 +82,9 @@ function PackLink() {
         <Button
           disabled={!link}
           aria-labelledby={titleId}
-          onClick={() => link && copyText(link) && announce(SettingsPageCopy.copied)}
+          onClick={() => link && copyText(link) && announce(SettingsCopy.copied)}
         >
-          {SettingsPageCopy.copy}
+          {SettingsCopy.copy}
         </Button>
       )}
     />
@@ -101,18 +100,18 @@ function WindowsCards() {
       {trayIconCard && (
         <SettingsCard
           icon={<PinRegular />}
-          title={SettingsPageCopy.trayIcon}
-          description={SettingsPageCopy.trayIconLine}
-          control={<Button onClick={() => open('taskbar')}>{SettingsPageCopy.openTaskbarSettings}</Button>}
+          title={SettingsCopy.trayIcon}
+          description={SettingsCopy.trayIconLine}
+          control={<Button onClick={() => open('taskbar')}>{SettingsCopy.openTaskbarSettings}</Button>}
         />
       )}
       {notificationSettingsCard && (
         <SettingsCard
           icon={<AlertRegular />}
-          title={SettingsPageCopy.windowsNotifications}
-          description={SettingsPageCopy.windowsNotificationsLine}
+          title={SettingsCopy.windowsNotifications}
+          description={SettingsCopy.windowsNotificationsLine}
           control={
-            <Button onClick={() => open('notifications')}>{SettingsPageCopy.openNotificationSettings}</Button>
+            <Button onClick={() => open('notifications')}>{SettingsCopy.openNotificationSettings}</Button>
           }
         />
       )}

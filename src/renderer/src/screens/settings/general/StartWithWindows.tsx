@@ -4,7 +4,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { LaunchAtLogin } from '../../../../../core/app/LaunchAtLogin'
 import type { LoginStatus } from '../../../../../core/desktop/LoginItemService'
 import { HealthCopy } from '../../../../../core/health/HealthCopy'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { platformRows } from '../../../app/system/platformRows'
 import { useSystem } from '../../../app/system/systemInfo'
@@ -30,14 +30,14 @@ export function StartWithWindows() {
     if (outcome) setMessage(outcome.kind === 'applied' ? undefined : outcome.message)
     read()
   }
-  const card = { icon: <AppsRegular />, title: SettingsPageCopy.startWithWindows }
+  const card = { icon: <AppsRegular />, title: SettingsCopy.startWithWindows }
   if (isManaged) {
     const openApps = () => send(api.startup.openSettings())
     return (
       <SettingsCard
         {...card}
-        description={SettingsPageCopy.startWithWindowsByWindows}
-        control={<Button onClick={openApps}>{SettingsPageCopy.openStartupApps}</Button>}
+        description={SettingsCopy.startWithWindowsByWindows}
+        control={<Button onClick={openApps}>{SettingsCopy.openStartupApps}</Button>}
       />
     )
   }
@@ -64,7 +64,7 @@ export function StartWithWindows() {
 }
 
 function lineOf(state: LoginStatus | undefined, message: string | undefined): string {
-  if (state === 'notFound') return SettingsPageCopy.startWithWindowsUnavailable
+  if (state === 'notFound') return SettingsCopy.startWithWindowsUnavailable
   if (message !== undefined) return message
-  return state === 'requiresApproval' ? LaunchAtLogin.approvalMessage : SettingsPageCopy.startWithWindowsLine
+  return state === 'requiresApproval' ? LaunchAtLogin.approvalMessage : SettingsCopy.startWithWindowsLine
 }

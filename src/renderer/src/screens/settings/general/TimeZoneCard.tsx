@@ -1,5 +1,5 @@
 import { GlobeRegular } from '@fluentui/react-icons/svg/globe'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { knownTimeZones } from '../../../app/system/knownTimeZones'
 import { useSystem } from '../../../app/system/systemInfo'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
@@ -15,13 +15,13 @@ export function TimeZoneCard() {
   const known = knownTimeZones()
   const isForeign = timeZoneId !== system && !known.includes(timeZoneId)
   const options = [
-    { value: system, label: SettingsPageCopy.system(timeZone) },
+    { value: system, label: SettingsCopy.system(timeZone) },
     ...[...(isForeign ? [timeZoneId] : []), ...known].map((zone) => ({ value: zone, label: zone })),
   ]
   return (
     <SettingsCard
       icon={<GlobeRegular />}
-      title={SettingsPageCopy.timeZone}
+      title={SettingsCopy.timeZone}
       control={(ids) => (
         <Pick
           ids={ids}

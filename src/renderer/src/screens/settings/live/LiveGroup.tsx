@@ -2,7 +2,7 @@ import { ChatMultipleRegular } from '@fluentui/react-icons/svg/chat-multiple'
 import { SparkleRegular } from '@fluentui/react-icons/svg/sparkle'
 import { TextFontRegular } from '@fluentui/react-icons/svg/text-font'
 import { DiscordCopy } from '../../../../../core/ui/settings/DiscordCopy'
-import { settingsPageCopyFor } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { settingsCopyFor } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { platformRows } from '../../../app/system/platformRows'
@@ -18,7 +18,7 @@ import { ScoreBarCard } from './ScoreBarCard'
 export function LiveGroup() {
   const { animationsEnabled } = useSettings()
   const hasDiscord = useSnapshot(({ build }) => build.discordConfigured)
-  const copy = settingsPageCopyFor(useCopyPlatform())
+  const copy = settingsCopyFor(useCopyPlatform())
   return (
     <>
       <WaylandCard />
@@ -51,7 +51,7 @@ export function LiveGroup() {
 
 function WaylandCard() {
   const system = useSystem()
-  const copy = settingsPageCopyFor(useCopyPlatform())
+  const copy = settingsCopyFor(useCopyPlatform())
   if (!platformRows(system).waylandSwitch) return null
   return (
     <SettingsCard

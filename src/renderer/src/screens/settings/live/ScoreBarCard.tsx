@@ -2,7 +2,7 @@ import { Button } from '@fluentui/react-components'
 import { DesktopRegular } from '@fluentui/react-icons/svg/desktop'
 import { type BarChoice, barChoiceOnShow } from '../../../../../core/ui/settings/BarChoice'
 import { IslandDisplayOptions } from '../../../../../core/ui/settings/IslandDisplayOptions'
-import { SettingsPageCopy, settingsPageCopyFor } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy, settingsCopyFor } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
 import { platformRows } from '../../../app/system/platformRows'
@@ -16,10 +16,10 @@ import { SizeSlider } from './SizeSlider'
 import { useDisplays } from './useDisplays'
 
 const choices: readonly { value: BarChoice; label: string }[] = [
-  { value: 'moments', label: SettingsPageCopy.showScoreBarMoments },
-  { value: 'always', label: SettingsPageCopy.showScoreBarAlways },
-  { value: 'animations', label: SettingsPageCopy.showScoreBarAnimations },
-  { value: 'off', label: SettingsPageCopy.showScoreBarOff },
+  { value: 'moments', label: SettingsCopy.showScoreBarMoments },
+  { value: 'always', label: SettingsCopy.showScoreBarAlways },
+  { value: 'animations', label: SettingsCopy.showScoreBarAnimations },
+  { value: 'off', label: SettingsCopy.showScoreBarOff },
 ]
 
 /** When the score bar shows, where, and how large. */
@@ -27,7 +27,7 @@ export function ScoreBarCard() {
   const settings = useSettings()
   const bar = useSnapshot(({ scoreBar }) => scoreBar)
   const { scoreBarNeedsXWayland, keepOnTopRow } = platformRows(useSystem())
-  const copy = settingsPageCopyFor(useCopyPlatform())
+  const copy = settingsCopyFor(useCopyPlatform())
   const choice = barChoiceOnShow(settings, bar.mode)
   const disabled = !settings.islandEnabled || scoreBarNeedsXWayland
   const line = copy.showScoreBarLine(choice, settings.animationsEnabled)
@@ -107,7 +107,7 @@ function DisplayRow({ disabled }: { disabled: boolean }) {
   const rows = options(displays, stored).map(({ choice, label }) => ({ choice, label, value: key(choice) }))
   return (
     <SettingsExpanderItem
-      title={SettingsPageCopy.showOn}
+      title={SettingsCopy.showOn}
       description={caption}
       disabled={disabled}
       control={(ids) => (

@@ -1,5 +1,5 @@
 import { Slider } from '@fluentui/react-components'
-import { SettingsPageCopy } from '../../../../../core/ui/settings/SettingsPageCopy'
+import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
 import { sizePick } from '../../../../../core/ui/settings/sizePick'
 import { barScaleRange } from '../../../../../shared/barSizes'
 import { api, send } from '../../../app/bridge'
@@ -21,7 +21,7 @@ interface SizeSliderProps {
 export function SizeSlider({ ids, chosen, disabled }: SizeSliderProps) {
   const [pick, setPick] = useWaitingPick(sizePick, chosen)
   const shown = sizePick.shownSize(pick, chosen)
-  const words = SettingsPageCopy.scoreBarSizeValue(shown)
+  const words = SettingsCopy.scoreBarSizeValue(shown)
   const percent = Math.min(Math.max(Math.round(shown * 100), sizeSlider.min), sizeSlider.max)
   const move = (value: number) => {
     setPick(sizePick.picked(pick, value / 100))
