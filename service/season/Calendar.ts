@@ -1,4 +1,4 @@
-import { DAY, MINUTE } from '../../src/core/time/iso'
+import { DAY, HOUR, MINUTE } from '../../src/core/time/iso'
 import type { Competition, World } from './World'
 
 /** A place in a competition's calendar: one match, or one session of a race weekend. */
@@ -16,7 +16,6 @@ export interface Fixture {
 
 /** A Monday; every calendar is counted from there. */
 const beginning = Date.UTC(2020, 0, 6)
-const hour = 60 * MINUTE
 
 /**
  * Seasons follow one another without end, so a match follows from its place alone: nothing is stored, and any
@@ -128,6 +127,6 @@ function startOf(competition: Competition, absolute: number, slot: number, slots
   const shift = (ordinal * 0.618) % 1
   const time = (absolute - lead(competition)) * every + day + (days * (slot + shift)) / slots
   const date = Math.floor(time)
-  const start = beginning + date * DAY + (from + (time - date) * length) * hour
+  const start = beginning + date * DAY + (from + (time - date) * length) * HOUR
   return Math.round(start / (5 * MINUTE)) * 5 * MINUTE
 }

@@ -1,6 +1,6 @@
 import type { EventStatus } from '../../src/core/model/Event'
 import type { BySport } from '../../src/core/model/Sport'
-import { MINUTE, SECOND } from '../../src/core/time/iso'
+import { HOUR, MINUTE, SECOND } from '../../src/core/time/iso'
 import { Calendar, type Fixture } from './Calendar'
 import { Random } from './Random'
 
@@ -15,8 +15,6 @@ export interface Fate {
   /** Until then only its day is known. */
   timeKnownFrom: number
 }
-
-const hour = 60 * MINUTE
 
 /** How the feed words a match that stands still, where that happens. */
 const stoppages: BySport<Omit<EventStatus, 'phase'>> = {
@@ -37,13 +35,13 @@ export function fateOf(seed: string, fixture: Fixture): Fate {
   const { id, startTime, competition } = fixture
   const random = new Random(seed, 'fate', id)
   const fate: Fate = { late: lateness(random), timeKnownFrom: 0 }
-  if (random.chance(0.06)) fate.timeKnownFrom = startTime - 5 * 24 * hour
+  if (random.chance(0.06)) fate.timeKnownFrom = startTime - 5 * 24 * HOUR
   const roll = random.next()
   const stoppage = stoppages[competition.sport]
   // A knock-out goes on, whatever the weather.
   if (roll < 0.02 && !Calendar.isKnockout(fixture)) {
     const phase = roll < 0.015 ? 'postponed' : 'cancelled'
-    fate.calledOff = { from: startTime - random.whole(1, 20) * hour, status: { phase } }
+    fate.calledOff = { from: startTime - random.whole(1, 20) * HOUR, status: { phase } }
   } else if (roll < 0.04 && stoppage) {
     // Early enough that no sport has a break then.
     const at = random.whole(6, 22) * MINUTE

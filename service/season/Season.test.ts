@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { type Event, Phase } from '../../src/core/model/Event'
 import { allSport, type Sport } from '../../src/core/model/Sport'
 import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
-import { DAY, MINUTE } from '../../src/core/time/iso'
+import { DAY, HOUR, MINUTE } from '../../src/core/time/iso'
 import { Calendar } from './Calendar'
 import type { Standing } from './Results'
 import { Season } from './Season'
@@ -10,7 +10,6 @@ import { SeasonClock } from './SeasonClock'
 import { World } from './World'
 
 const monday = Date.UTC(2026, 9, 12)
-const hour = 60 * MINUTE
 const world = new World()
 
 function seasonAt(now: number, speed = 1) {
@@ -20,11 +19,11 @@ function seasonAt(now: number, speed = 1) {
 
 it('is alive whenever somebody starts it', () => {
   const { time, season } = seasonAt(monday)
-  for (; time.now < monday + 7 * DAY; time.now += 3 * hour) {
+  for (; time.now < monday + 7 * DAY; time.now += 3 * HOUR) {
     const { now } = time
     const live = season.live(new Set(allSport))
-    const startingSoon = season.between(world.competitions, now, now + hour)
-    const overSince = season.between(world.competitions, now - 5 * hour, now)
+    const startingSoon = season.between(world.competitions, now, now + HOUR)
+    const overSince = season.between(world.competitions, now - 5 * HOUR, now)
     const at = new Date(now).toISOString()
     expect(live.filter(({ status }) => Phase.isInPlay(status.phase)).length, at).toBeGreaterThan(5)
     expect(startingSoon.length, at).toBeGreaterThan(0)
@@ -37,7 +36,7 @@ function follow(sport: Sport, from: number, hours: number): Event[][] {
   const { time, season } = seasonAt(from)
   const competitions = world.competitions.filter((competition) => competition.sport === sport)
   const fixtures = competitions.flatMap((competition) =>
-    Calendar.between(competition, from, from + hours * hour),
+    Calendar.between(competition, from, from + hours * HOUR),
   )
   return fixtures.map((fixture) => {
     const stations: Event[] = []
@@ -96,7 +95,7 @@ it('has a race in the live list until its classification could be read', () => {
     (session) => season.record(session).round === 'Race',
   )!
   const listed = () => season.live(new Set(['formula-1'])).find(({ id }) => id === race.id)
-  time.now = race.startTime + hour
+  time.now = race.startTime + HOUR
   while (!season.record(race).results?.length) time.now += MINUTE
   time.now += 5 * MINUTE
   expect(listed()?.results).toHaveLength(20)
@@ -125,7 +124,7 @@ it('sends the winners of a knock-out on to the next round', () => {
   const final = Calendar.at(cup, 10, Calendar.rounds(cup) - 1, 0)
   const { time, season } = seasonAt(final.startTime - 20 * DAY)
   expect(season.record(final)).not.toHaveProperty('home')
-  time.now = final.startTime - hour
+  time.now = final.startTime - HOUR
   const { home, away, stakes, previousMatchId } = season.record(final)
   const semiFinals = [0, 1].map((slot) => season.record(Calendar.at(cup, 10, final.round - 1, slot)))
   expect([home, away]).toEqual(semiFinals.map((match) => match[match.winnerSide as 'home' | 'away']))
@@ -148,10 +147,10 @@ it('counts every result in the table', () => {
 it('goes faster than the clock, and tells it in the clock’s time', () => {
   const { time, season } = seasonAt(monday, 20)
   const soon = season
-    .between(world.competitions, season.clock.now, season.clock.now + 20 * hour)
+    .between(world.competitions, season.clock.now, season.clock.now + 20 * HOUR)
     .find(({ sport, status }) => sport === 'football' && status.phase === 'scheduled' && !status.detail)!
   expect(soon.startTime).toBeGreaterThanOrEqual(monday)
-  expect(soon.startTime).toBeLessThan(monday + hour)
+  expect(soon.startTime).toBeLessThan(monday + HOUR)
   time.now = soon.startTime + 12 * MINUTE
   expect(season.match(soon.id)!.status.phase).toBe('finished')
 })

@@ -8,12 +8,11 @@ import { AlarmConditions } from '../settings/AlarmConditions'
 import { AppSettings } from '../settings/AppSettings'
 import { ArmedAlarm } from '../settings/ArmedAlarm'
 import { ShieldState } from '../settings/ShieldState'
-import { DAY, MINUTE, SECOND } from '../time/iso'
+import { DAY, HOUR, MINUTE, SECOND } from '../time/iso'
 import { AlarmPlanner, KeepAwakePolicy } from './AlarmPlanner'
 
-const hour = 60 * MINUTE
 const event = match()
-const later = match('football', 'scheduled', { id: 'fb:m:0', startTime: kickOff + hour })
+const later = match('football', 'scheduled', { id: 'fb:m:0', startTime: kickOff + HOUR })
 const matches = { [event.id]: event, [later.id]: later }
 const estimate = (startTime: number): Event['estimate'] => ({
   startTime,
@@ -41,7 +40,7 @@ describe('the alarms in force', () => {
   const armed = (
     followAlarms: Record<string, AlarmConditions>,
     copies: Event[],
-    { now = kickOff - hour, ...fields }: Partial<AppSettings> & { now?: number } = {},
+    { now = kickOff - HOUR, ...fields }: Partial<AppSettings> & { now?: number } = {},
     follows: Partial<FollowsState> = { teams: [team], competitions: [league] },
   ) => {
     const settings = { ...AppSettings.make(), followAlarms, ...fields }
@@ -60,7 +59,7 @@ describe('the alarms in force', () => {
   })
 
   it('are made of a follow’s matches, with what already happened to them', () => {
-    const now = kickOff - hour
+    const now = kickOff - HOUR
     const made = { armedAt: now, startTime: kickOff, fromFollow: true }
     expect(armed({ 'team:fb:tm:1': everyMatch }, [event])).toEqual({ [event.id]: alarm(made) })
     const stored = alarm({ leadMinutes: 15, armedAt: 7, dismissedAt: 8, fromFollow: true })
@@ -105,7 +104,7 @@ describe('the alarms in force', () => {
       true,
       false,
     ])
-    expect(within(18, 23, { ...event, estimate: estimate(kickOff + hour) })).toBe(true)
+    expect(within(18, 23, { ...event, estimate: estimate(kickOff + HOUR) })).toBe(true)
 
     const practice = match('formula-1', 'scheduled', { round: 'FP1' })
     const races = FollowedCompetition.make({
@@ -123,13 +122,13 @@ describe('the alarms in force', () => {
 it('rings at the start less its lead, or when its snooze ends', () => {
   const fires = (copy: Event, fields = {}) =>
     AlarmPlanner.fireDate(alarm({ leadMinutes: 5, ...fields }), copy) - kickOff
-  const estimated = { estimate: estimate(kickOff + hour) }
+  const estimated = { estimate: estimate(kickOff + HOUR) }
   expect([
     fires(event),
     fires({ ...event, ...estimated }),
     fires(match('football', 'live', { ...estimated, beganAt: kickOff + 7 * MINUTE })),
     fires({ ...event, ...estimated }, { firedAt: kickOff, snoozedUntil: kickOff + 1 }),
-  ]).toEqual([-5 * MINUTE, hour - 5 * MINUTE, 2 * MINUTE, 1])
+  ]).toEqual([-5 * MINUTE, HOUR - 5 * MINUTE, 2 * MINUTE, 1])
 })
 
 it('rings what is due and stamps what was slept through', () => {
@@ -166,7 +165,7 @@ it('drops the alarm of a match that is over, or unknown for two days', () => {
 it('keeps a plugged-in computer awake in the hour before an alarm', () => {
   const alarms = { [event.id]: alarm() }
   const window = (now: number) => AlarmPlanner.keepAwakeWindow(alarms, matches, now)
-  expect([window(kickOff - hour - 1), window(kickOff - hour), window(kickOff)]).toEqual([
+  expect([window(kickOff - HOUR - 1), window(kickOff - HOUR), window(kickOff)]).toEqual([
     undefined,
     kickOff,
     undefined,

@@ -37,7 +37,6 @@ interface CalendarChanges {
 
 const undecided = 'TBD'
 const linkStart = 'tallyfin://event/'
-const hour = 3600
 
 /** Which followed matches belong in a calendar of the system's own, and what a sync would change in it. */
 export const CalendarPlan = {
@@ -86,7 +85,7 @@ export const CalendarPlan = {
     ),
 
   /** In seconds. Only esports has no expected length: it goes by the games of the series. */
-  duration: (match: Event): number => MatchLength.expected(match) ?? (match.bestOf ?? 3) * hour,
+  duration: (match: Event): number => MatchLength.expected(match) ?? (match.bestOf ?? 3) * 3600,
 
   /** A match as a calendar names it: "Arsenal v Chelsea" */
   title: (match: Event): string =>

@@ -6,7 +6,6 @@ import { Event } from '../model/Event'
 import { allSport, type BySport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { ReminderCopy } from '../reminders/ReminderCopy'
-import { ZonedCalendar } from '../reminders/ZonedCalendar'
 import { CricketRenderer } from '../renderers/CricketRenderer'
 import { CricketScore } from '../renderers/CricketScore'
 import { displayName, scoreLine } from '../renderers/commonAnswers'
@@ -21,6 +20,7 @@ import { ShieldPolicy } from '../shield/ShieldPolicy'
 import { RenderText } from '../text/RenderText'
 import { SECOND } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
+import { ZonedCalendar } from './ZonedCalendar'
 
 export interface DigestText extends AlertCopy {
   /** The match whose sound the notification plays. */

@@ -1,5 +1,5 @@
-import { QuietHoursShift } from '../reminders/QuietHoursShift'
 import type { AppSettings } from '../settings/AppSettings'
+import { QuietHoursShift } from '../settings/QuietHoursShift'
 import { LocalDay } from '../time/LocalDay'
 import { calendarOf } from '../time/ZoneCalendar'
 import { DigestComposer } from './DigestComposer'

@@ -3,15 +3,14 @@ import { kickOff, match } from '../../testing/match'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MatchNightState } from '../settings/MatchNightState'
-import { MINUTE } from '../time/iso'
+import { HOUR, MINUTE } from '../time/iso'
 import { MatchNightPlan } from './MatchNightPlan'
 
-const hour = 60 * MINUTE
 const registry = new RendererRegistry()
 const event = match()
 const live = match('football', 'live')
 const night = (fields: Partial<MatchNightState> = {}) =>
-  MatchNightState.make({ eventId: event.id, openStream: true, startedAt: kickOff - 2 * hour, ...fields })
+  MatchNightState.make({ eventId: event.id, openStream: true, startedAt: kickOff - 2 * HOUR, ...fields })
 
 /** What is on at an instant, relative to kick-off; for the window its end, also from there. */
 function plan(event: Event | undefined, after: number, fields = {}) {
@@ -25,16 +24,16 @@ function plan(event: Event | undefined, after: number, fields = {}) {
 it('prepares the evening, and ends it half an hour past full time', () => {
   const over = match('football', 'finished')
   const seen = { fullTimeSeenAt: kickOff + 115 * MINUTE }
-  expect(plan(event, -hour - 1)).toEqual(['armAlarm'])
-  expect(plan(event, -hour)).toEqual(['armAlarm', 'keepAwake', 240])
+  expect(plan(event, -HOUR - 1)).toEqual(['armAlarm'])
+  expect(plan(event, -HOUR)).toEqual(['armAlarm', 'keepAwake', 240])
   expect(plan(event, 0)).toEqual(['keepAwake', 240])
   expect(plan(live, MINUTE)).toEqual(['keepAwake', 'openStreamNow', 'runShortcutNow', 240])
   expect(plan(live, MINUTE, { streamOpenedAt: 1, shortcutRanAt: 1 })).toEqual(['keepAwake', 240])
-  expect(plan(live, 4 * hour)).toEqual(['fullTime'])
+  expect(plan(live, 4 * HOUR)).toEqual(['fullTime'])
   expect(plan(over, 115 * MINUTE)).toEqual(['keepAwake', 145])
   expect(plan(over, 144 * MINUTE, seen)).toEqual(['keepAwake', 145])
   expect(plan(over, 145 * MINUTE, seen)).toEqual(['fullTime'])
-  expect(plan(over, 4 * hour)).toEqual(['fullTime'])
+  expect(plan(over, 4 * HOUR)).toEqual(['fullTime'])
   expect([plan(undefined, 0), plan(match('football', 'postponed'), 0)]).toEqual([['unknown'], ['postponed']])
 })
 
@@ -90,7 +89,7 @@ it('mutes every sport but the match’s own', () => {
 it('marks the match from an hour before until it begins', () => {
   const marks = (copy: Event, after: number, state: MatchNightState | undefined = night()) =>
     MatchNightPlan.showsTonightMark(state, copy, kickOff + after)
-  expect([marks(event, -hour - 1), marks(event, -hour), marks(live, 0)]).toEqual([false, true, false])
+  expect([marks(event, -HOUR - 1), marks(event, -HOUR), marks(live, 0)]).toEqual([false, true, false])
   expect(marks({ ...event, id: 'fb:m:2' }, 0)).toBe(false)
   const offered = [event, live, match('football', 'finished')].map(MatchNightPlan.offers)
   expect(offered).toEqual([true, true, false])

@@ -7,9 +7,9 @@ import { EntityID } from '../model/EntityID'
 import { Event } from '../model/Event'
 import { RewardCampaign } from '../model/RewardCampaign'
 import type { Sport } from '../model/Sport'
-import { QuietHoursShift } from '../reminders/QuietHoursShift'
 import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import { QuietHours } from '../settings/QuietHours'
+import { QuietHoursShift } from '../settings/QuietHoursShift'
 import { ScheduledReward } from '../snapshot/ScheduledReward'
 
 interface PlannedReward {

@@ -1,5 +1,5 @@
 import { allSport } from '../model/Sport'
-import { MINUTE } from '../time/iso'
+import { HOUR } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
 import type { AppSettings } from './AppSettings'
 import { otherSports } from './otherSportsMuted'
@@ -8,8 +8,6 @@ export const allAlertPauseLength = ['hour', 'tomorrow'] as const
 export type AlertPauseLength = (typeof allAlertPauseLength)[number]
 
 type Muted = Pick<AppSettings, 'temporaryMutes'>
-
-const hour = 60 * MINUTE
 
 /** A pause of all alerts is a temporary mute of every sport, which ends by itself. */
 export const AlertPause = {
@@ -20,7 +18,7 @@ export const AlertPause = {
   },
 
   end: (length: AlertPauseLength, now: number, timeZone: string): number =>
-    length === 'hour' ? now + hour : LocalDay.startOfLaterDay(now, 1, timeZone),
+    length === 'hour' ? now + HOUR : LocalDay.startOfLaterDay(now, 1, timeZone),
 
   /** Changes the settings in place. It replaces the pause before it; a longer mute of a sport stays. */
   pause(settings: Muted, end: number): void {

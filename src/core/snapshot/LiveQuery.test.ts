@@ -1,10 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match, side } from '../../testing/match'
 import type { Event } from '../model/Event'
-import { SECOND } from '../time/iso'
+import { HOUR, SECOND } from '../time/iso'
 import { LiveQuery } from './LiveQuery'
 
-const hour = 3600 * SECOND
 const ahead = (seconds: number) => kickOff - seconds * SECOND
 
 describe('the live question', () => {
@@ -40,7 +39,7 @@ describe('the live question', () => {
       ask([match('football', 'finished'), match('football', 'live', { competitionId: 'fb:lg:2' })]),
     ).toEqual([])
     expect(
-      [ahead(901), ahead(900), kickOff + 8 * hour, kickOff + 8 * hour + 1].map(
+      [ahead(901), ahead(900), kickOff + 8 * HOUR, kickOff + 8 * HOUR + 1].map(
         (now) => ask([match()], now).length,
       ),
     ).toEqual([0, 1, 1, 0])
@@ -51,11 +50,11 @@ describe('the live question', () => {
     const ofTeam = (index: number, more: Partial<Event> = {}) =>
       match('rugby', 'scheduled', { id: `ru:m:${index}`, home: side(ids[index]!, 'Eastfield'), ...more })
     const known = [
-      match('football', 'live', { startTime: kickOff - hour }),
+      match('football', 'live', { startTime: kickOff - HOUR }),
       ofTeam(199),
       ofTeam(200, { startTime: kickOff + 600 * SECOND }),
       ofTeam(201),
-      ofTeam(202, { startTime: kickOff + hour }),
+      ofTeam(202, { startTime: kickOff + HOUR }),
     ]
     const { teams, events } = LiveQuery.make(new Set(ids.toReversed()), league, known, kickOff, ['pin'])
     expect([teams, events]).toEqual([ids.slice(0, 200), ['pin', 'ru:m:201', 'ru:m:200', 'fb:m:1']])
@@ -63,7 +62,7 @@ describe('the live question', () => {
 
   it('asks about a Test until its fifth day is over', () => {
     const playDates = ['17', '18', '19', '20', '21'].map((day) => `2026-10-${day}`)
-    const asked = (copy: Event, hours: number) => ask([copy], kickOff + hours * hour).length
+    const asked = (copy: Event, hours: number) => ask([copy], kickOff + hours * HOUR).length
     const test = match('cricket', 'break', { format: 'test', playDates })
     expect([asked(test, 4 * 24 + 8.5), asked(test, 4 * 24 + 9)]).toEqual([1, 0])
     const short = match('cricket', 'live', { format: 't20' })

@@ -1,10 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import type { Event } from '../model/Event'
-import { SECOND } from '../time/iso'
+import { HOUR, SECOND } from '../time/iso'
 import { Cadence } from './Cadence'
 
-const hour = 3600 * SECOND
 const ahead = (seconds: number) => kickOff - seconds * SECOND
 
 describe('the sleep between two ticks', () => {
@@ -33,7 +32,7 @@ describe('the sleep between two ticks', () => {
 
 it('a refresh is due at first, after its period, after a change of the follows and once the clock was set back', () => {
   const due = (last?: number, version = 1) => Cadence.needsRewardsRefresh(last, last && version, 1, kickOff)
-  expect([due(), due(ahead(21_599)), due(ahead(21_600)), due(kickOff, 2), due(kickOff + hour)]).toEqual([
+  expect([due(), due(ahead(21_599)), due(ahead(21_600)), due(kickOff, 2), due(kickOff + HOUR)]).toEqual([
     true,
     false,
     true,
@@ -56,7 +55,7 @@ it('matches near their start are found in the lists of their UTC days', () => {
     '2026-10-17|football',
     '2026-10-18|football',
   ])
-  expect([8 * hour, 8 * hour + 1].map((gap) => Cadence.isWithinShortHorizon(match(), kickOff - gap))).toEqual(
+  expect([8 * HOUR, 8 * HOUR + 1].map((gap) => Cadence.isWithinShortHorizon(match(), kickOff - gap))).toEqual(
     [true, false],
   )
 })
@@ -68,8 +67,8 @@ it('the reminder watch takes every match of what fires within the hour', () => {
   })
   const reminders = {
     now: request(kickOff, 'now'),
-    bundle: request(kickOff + hour, 'b', 'a'),
-    later: request(kickOff + hour + 1, 'later'),
+    bundle: request(kickOff + HOUR, 'b', 'a'),
+    later: request(kickOff + HOUR + 1, 'later'),
   }
   expect(Cadence.watchIds(reminders, {}, kickOff)).toEqual(['a', 'b'])
   expect(Cadence.watchIds(reminders, { c: kickOff + 1, b: kickOff + 1, d: kickOff }, kickOff)).toEqual([

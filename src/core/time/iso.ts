@@ -1,5 +1,6 @@
 export const SECOND = 1000
 export const MINUTE = 60_000
+export const HOUR = 3_600_000
 /** A fixed span of 24 hours. A day of the calendar goes through `LocalDay`. */
 export const DAY = 86_400_000
 

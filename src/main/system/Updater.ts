@@ -1,4 +1,4 @@
-import { MINUTE } from '../../core/time/iso'
+import { HOUR } from '../../core/time/iso'
 import type { BuildFlavour } from '../launch/flavour'
 
 interface Options {
@@ -26,7 +26,7 @@ export interface UpdateClient {
 
 /** Fetches newer versions quietly. The latest is installed as the program quits. */
 export class Updater {
-  static readonly intervalMs = 6 * 60 * MINUTE
+  static readonly intervalMs = 6 * HOUR
 
   private readonly feedURL: string
   private readonly log: (line: string) => void

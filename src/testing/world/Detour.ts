@@ -1,9 +1,7 @@
 import type { Fixture } from '../../../service/season/Calendar'
 import type { Random } from '../../../service/season/Random'
 import type { Event } from '../../core/model/Event'
-import { DAY, MINUTE } from '../../core/time/iso'
-
-const HOUR = 60 * MINUTE
+import { DAY, HOUR, MINUTE } from '../../core/time/iso'
 
 /** What a match's schedule says before it settles. */
 export interface Detour {

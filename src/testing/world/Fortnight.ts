@@ -8,12 +8,11 @@ import { type Event, Phase } from '../../core/model/Event'
 import { sides } from '../../core/model/Incident'
 import { allSport } from '../../core/model/Sport'
 import { LiveQuery } from '../../core/snapshot/LiveQuery'
-import { DAY, MINUTE, SECOND } from '../../core/time/iso'
+import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import { catalogueRow, type ScriptedService } from '../ScriptedService'
 import { type Detour, detourOf, onDetour } from './Detour'
 
 const world = new World()
-const HOUR = 60 * MINUTE
 const step = 5 * SECOND
 /** How long the live list keeps a match once its result is out. */
 const keptAfterResult = 10 * MINUTE

@@ -6,7 +6,7 @@ import { Phase } from '../../core/model/Event'
 import { ReminderCopy } from '../../core/reminders/ReminderCopy'
 import { ReminderScheduler } from '../../core/reminders/ReminderScheduler'
 import type { AppSettings } from '../../core/settings/AppSettings'
-import { DAY, MINUTE, SECOND } from '../../core/time/iso'
+import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import { ClockNotifier } from '../ClockNotifier'
 import type { ScriptedService } from '../ScriptedService'
 import { type OpenFile, SyncStage } from '../SyncStage'
@@ -120,7 +120,7 @@ export class Resident {
 
   private async travel(journey: Journey): Promise<void> {
     const { stage, fortnight, random } = this
-    const span = { from: this.now, until: this.now + 60 * MINUTE }
+    const span = { from: this.now, until: this.now + HOUR }
     this.journeys.push(span)
     // Most open their laptop only on the train.
     if (random.chance(0.7)) stage.restart()
@@ -165,7 +165,7 @@ export class Resident {
   private get isMatchOn(): boolean {
     const { now } = this
     return this.fortnight.fixtures.some((fixture) => {
-      const isToday = now > fixture.startTime - 15 * MINUTE && now < fixture.startTime + 10 * 60 * MINUTE
+      const isToday = now > fixture.startTime - 15 * MINUTE && now < fixture.startTime + 10 * HOUR
       const { phase } = isToday ? this.fortnight.at(now, fixture).status : { phase: 'finished' as const }
       return phase === 'scheduled' || Phase.isInPlay(phase)
     })
@@ -196,7 +196,7 @@ export class Resident {
     const { registry } = this.stage.state
     return this.fortnight.fixtures
       .map((fixture) => this.fortnight.at(this.now, fixture))
-      .filter(({ startTime }) => startTime > this.now && startTime < this.now + 60 * MINUTE)
+      .filter(({ startTime }) => startTime > this.now && startTime < this.now + HOUR)
       .filter((match) => `${title}, ${body}`.includes(ReminderCopy.fixture(match, registry)))
       .map(({ id }) => id)
   }

@@ -3,7 +3,7 @@ import { Event } from '../../core/model/Event'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { QuietHours } from '../../core/settings/QuietHours'
 import { ShieldPolicy } from '../../core/shield/ShieldPolicy'
-import { DAY, MINUTE, SECOND } from '../../core/time/iso'
+import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import type { Fortnight } from './Fortnight'
 import type { Heard, Resident, Span } from './Resident'
 
@@ -11,7 +11,7 @@ import type { Heard, Resident, Span } from './Resident'
 export const awayAfter = 10 * MINUTE
 
 /** The service's lists of what is followed are read four times a day. */
-export const listsReadEvery = 6 * 60 * MINUTE
+export const listsReadEvery = 6 * HOUR
 
 /** Knows what truly happened, and what one person could know and was told of it. */
 export class Witness {

@@ -1,13 +1,12 @@
 import type { Fixture } from '../../../service/season/Calendar'
 import { EffectiveStart } from '../../core/model/EffectiveStart'
 import type { Event } from '../../core/model/Event'
-import { MINUTE } from '../../core/time/iso'
+import { HOUR, MINUTE } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import type { Heard } from './Resident'
 import { type Witness, wordsOf } from './Witness'
 
-const HOUR = 60 * MINUTE
 /** The program reads the lists of matches four times a day, and needs a little longer when one can't be read. */
 const learnedWithin = 7 * HOUR
 

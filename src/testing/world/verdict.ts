@@ -3,7 +3,7 @@ import type { Event } from '../../core/model/Event'
 import { sides } from '../../core/model/Incident'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
 import { LiveQuery } from '../../core/snapshot/LiveQuery'
-import { DAY, MINUTE, SECOND } from '../../core/time/iso'
+import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import { isSummedUp, missedHappenings } from './happenings'
@@ -11,7 +11,6 @@ import { isKnownAs, wrongChanges, wrongReminders } from './schedule'
 import { awayAfter, type Witness, wordsOf } from './Witness'
 
 const registry = new RendererRegistry()
-const HOUR = 60 * MINUTE
 
 /** What the person was told wrong, twice, too much or not at all. */
 export function verdict(witness: Witness): string[] {

@@ -1,5 +1,7 @@
+import { HOUR } from '../../../core/time/iso'
+
 /** How long a spell is remembered while the bar has nothing to show. */
-const idleMs = 3 * 60 * 60 * 1000
+const idleMs = 3 * HOUR
 
 interface SpellDeps {
   now: () => number

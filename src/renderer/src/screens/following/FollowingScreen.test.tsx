@@ -7,7 +7,7 @@ import type { Event } from '../../../../core/model/Event'
 import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
-import { DAY, MINUTE } from '../../../../core/time/iso'
+import { DAY, HOUR, MINUTE } from '../../../../core/time/iso'
 import type { AppSnapshot, SnapshotSections } from '../../../../shared/AppSnapshot'
 import { withoutDetails } from '../../../../shared/sentSnapshot'
 import { kickOff, match, side } from '../../../../testing/match'
@@ -18,7 +18,6 @@ import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { FollowingScreen } from './FollowingScreen'
 
 const standard = AppSettings.make()
-const HOUR = 60 * MINUTE
 let calls: unknown[][]
 /** The anchors that the page scrolled to. */
 let scrolledTo: string[]

@@ -1,6 +1,6 @@
-import { QuietHours } from '../settings/QuietHours'
 import { DAY, SECOND, utc } from '../time/iso'
 import { calendarOf } from '../time/ZoneCalendar'
+import { QuietHours } from './QuietHours'
 
 export const QuietHoursShift = {
   /** When the person can be disturbed: the instant itself, or the end of the quiet hours that it falls in. */
