@@ -209,6 +209,12 @@ test('pages of one address are magnified together, unless one is kept apart', as
   expect(factors()).toEqual([1, 1, 2])
 })
 
+test('behind a page lies no blank one, to which a key of the browser would lead', async () => {
+  const page = pageOf()
+  await page.loadURL(`${address}/`)
+  await eventually(async () => expect(await page.executeJavaScript('history.length')).toBe(1))
+})
+
 test('a page that cannot be loaded says why', async () => {
   const page = pageOf()
   const failed = vi.fn()

@@ -53,6 +53,8 @@ export class Loading {
     // Only the part after "#" changed: the same document stays, and nothing is loaded.
     else if (!loaderId) this.finished()
     if (!errorText && !loaderId) this.stopped()
+    // A page's window begins with a blank one, to which the browser's own keys would lead back.
+    void loaded.then(() => session.tell('Page.resetNavigationHistory')).catch(() => {})
     return loaded
   }
 

@@ -42,6 +42,19 @@ test('a crest that fails to load gives way to its letter until the service has i
   vi.unstubAllGlobals()
 })
 
+test('the next team gets a crest of its own, whatever became of the one before it', () => {
+  const crest = (src: string) => <Crest name="Rovers" src={src} fill="#000000" text="#FFFFFF" />
+  const { container, rerender } = render(crest('/a'))
+  const image = () => container.querySelector('img')
+  const first = image()
+  rerender(crest('/b'))
+  expect([image()?.getAttribute('src'), image() === first]).toEqual(['/b', false])
+  fireEvent.error(image()!)
+  expect(container.textContent).toBe('R')
+  rerender(crest('/c'))
+  expect(image()?.getAttribute('src')).toBe('/c')
+})
+
 test('a flag is drawn four by three, or takes no room', () => {
   const kinds = new Set(['flags'] as const)
   const { container, rerender } = render(<Flag code="FR" kinds={kinds} />)

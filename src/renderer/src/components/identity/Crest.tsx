@@ -17,19 +17,21 @@ interface CrestProps {
 }
 
 export function Crest({ name, src, fill, text, size, eager = false }: CrestProps) {
-  const [failed, setFailed] = useState(false)
-  useImageAgain(failed ? src : undefined, () => setFailed(false))
+  const [failed, setFailed] = useState<string>()
+  useImageAgain(src === failed ? src : undefined, () => setFailed(undefined))
   const side = size === undefined ? {} : { '--crest-size': `${size}px` }
-  if (src && !failed) {
+  if (src && src !== failed) {
     return (
       <img
+        // Until it has loaded, the browser would keep the crest before it beside another team's name.
+        key={src}
         className={styles.crest}
         style={side as CSSProperties}
         src={src}
         alt=""
         loading={eager ? 'eager' : 'lazy'}
         draggable={false}
-        onError={() => setFailed(true)}
+        onError={() => setFailed(src)}
       />
     )
   }
