@@ -38,6 +38,8 @@ if (theme) marks.theme = theme
 if (navigator.userAgent.includes('Mac')) marks.platform = 'mac'
 
 const element = document.getElementById('root')
+// What was hidden behind a dialog is lost to Linux's screen reader: its arrow keys would be dead on the whole page.
+if (navigator.userAgent.includes('Linux')) element?.setAttribute('data-tabster-never-hide', '')
 // Nobody sees the sound page, and the main process calls it as soon as it has loaded.
 if (view === 'audio') installSoundPlayer()
 else if (view === 'share' && element) {

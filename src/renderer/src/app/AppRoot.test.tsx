@@ -117,6 +117,15 @@ test('a page’s heading has the focus once it has its name, or will have none',
   await go(() => setPlayer({ error: 'The service is down.' }))
   expect(focused()).toBe('Player')
 
+  // A link takes the place of the page, and of the button on it that has the focus.
+  await go(() => nav.push({ kind: 'team', id: 'a' }))
+  screen.getByRole('textbox', { name: 'Notes on a' }).focus()
+  await go(() => nav.router.show({ kind: 'player', id: 'linked' }))
+  expect(document.activeElement).toBe(document.body)
+  await go(() => setPlayer({ name: 'Bukayo' }))
+  expect(focused()).toBe('Bukayo')
+  await go(() => nav.push({ kind: 'team', id: 'a' }))
+
   // What was pressed to get somewhere has nothing more to do; what is typed into goes on.
   screen.getByRole('button', { name: 'Back' }).focus()
   await go(nav.back)

@@ -23,6 +23,8 @@ export interface InfoBarProps {
   severity?: Severity
   title?: string | undefined
   message: ReactNode
+  /** For words that change as time goes by: a screen reader would read out each change. */
+  isAging?: boolean
   action?: Action | undefined
   secondaryAction?: Action | undefined
   /** Without it the bar can't be closed. */
@@ -35,7 +37,12 @@ export function InfoBar(props: InfoBarProps) {
   const Glyph = glyphs[severity]
   const actions = [props.action, props.secondaryAction].filter((action) => action !== undefined)
   return (
-    <div className={styles.bar} data-severity={severity} role={severity === 'error' ? 'alert' : 'status'}>
+    <div
+      className={styles.bar}
+      data-severity={severity}
+      role={severity === 'error' ? 'alert' : 'status'}
+      aria-live={props.isAging ? 'off' : undefined}
+    >
       <Glyph className={styles.glyph} aria-hidden="true" />
       <div className={styles.body}>
         <p className={styles.text}>

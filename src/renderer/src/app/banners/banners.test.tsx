@@ -139,6 +139,10 @@ test('what changes nothing, or is only good to know, takes no room', async () =>
   expect(nav.section).toBe('settings')
   await pass(11.5 * MINUTE)
   expect(bars()).toContain('Updated 11 min agoTry again')
+  // Or a screen reader would read it out every minute.
+  expect(screen.getByText('Updated 11 min ago').closest('[role=status]')?.getAttribute('aria-live')).toBe(
+    'off',
+  )
 })
 
 function Form() {

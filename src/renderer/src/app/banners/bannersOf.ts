@@ -65,6 +65,7 @@ const banners: Readonly<Record<string, Banner>> = {
     return {
       severity: 'warning',
       message,
+      isAging: true,
       action: { label: 'Try again', onClick: () => send(api.quick.refreshNow()) },
     }
   },

@@ -1,5 +1,8 @@
 import type { Event } from '../../../../core/model/Event'
 import type { Side } from '../../../../core/model/Incident'
+import type { Route } from '../../../../core/shell/Route'
+import { appStateOf } from '../snapshot/rebuild'
+import { snapshotStore } from '../snapshot/SnapshotStore'
 import { nav } from './nav'
 
 // The pages that others lead to, put over the one on screen.
@@ -15,6 +18,12 @@ export function openCompetition({ id }: { id: string }): void {
   nav.push({ kind: 'competition', id })
 }
 
-export function openMatch({ id }: { id: string }): void {
-  nav.push({ kind: 'event', id })
+/** A match that is known whole names its page before that has loaded. */
+export function openMatch(match: Event | { id: string }): void {
+  const route: Route = { kind: 'event', id: match.id }
+  nav.push(route)
+  const snapshot = snapshotStore.current
+  if (!snapshot || !('sport' in match)) return
+  const { registry } = appStateOf(snapshot.state)
+  nav.router.remember({ title: registry.renderer(match.sport).fixtureText(match) }, route)
 }

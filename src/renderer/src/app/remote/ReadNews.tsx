@@ -1,4 +1,5 @@
 import { InfoBar } from '../../components/InfoBar'
+import { useSnapshot } from '../snapshot/useSnapshot'
 import styles from './ReadNews.module.css'
 
 interface ReadNewsProps {
@@ -10,13 +11,16 @@ interface ReadNewsProps {
 
 /** What a person must know of a page whose last read isn't as it should be. */
 export function ReadNews({ stale, error }: ReadNewsProps) {
-  if (!stale && !error) return null
+  // What the window's banner says already isn't said again.
+  const isErrorTold = useSnapshot(({ state }) => state.lastError !== undefined)
+  const news = isErrorTold ? undefined : error
+  if (!stale && !news) return null
   return (
     <div className={styles.news}>
-      {stale && <InfoBar severity="warning" message={stale} />}
-      {error && (
-        <p className={styles.error} role="status">
-          {error}
+      {stale && <InfoBar severity="warning" message={stale} isAging />}
+      {news && (
+        <p className={styles.error} aria-live="polite">
+          {news}
         </p>
       )}
     </div>

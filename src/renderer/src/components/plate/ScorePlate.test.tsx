@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen, within } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { PlateMatch } from './PlateMatch'
 import { barCaption, plateLabel, widestScore } from './plateWords'
@@ -84,6 +84,8 @@ test('a plate is a picture, a button, or a group with the names as buttons', () 
   expect(screen.queryByRole('button')).toBeNull()
 
   rerender(<ScorePlate size="hero" {...live} onOpenTeam={onOpenTeam} />)
+  // A reader's arrow keys find only words.
+  expect(within(screen.getByRole('group')).getByText(plateLabel(live))).toBeDefined()
   fireEvent.click(screen.getByRole('button', { name: 'Open United' }))
   expect(onOpenTeam.mock.calls).toEqual([['away']])
 

@@ -2,6 +2,7 @@ import { EyeOff16Regular } from '@fluentui/react-icons/svg/eye-off'
 import { useLayoutEffect, useRef } from 'react'
 import { LiveLight } from '../live/LiveLight'
 import { syncLivePhase } from '../live/livePhase'
+import { VisuallyHidden } from '../VisuallyHidden'
 import { Block } from './Block'
 import { FittedClock } from './FittedClock'
 import { HeroBand } from './HeroBand'
@@ -50,6 +51,8 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   }
   return (
     <div ref={hold} role={onOpenTeam ? 'group' : 'img'} {...shared}>
+      {/* The arrow keys of a screen reader find words, but pass over the name of a group. */}
+      {onOpenTeam && <VisuallyHidden>{shared['aria-label']}</VisuallyHidden>}
       {face}
     </div>
   )

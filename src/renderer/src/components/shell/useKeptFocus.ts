@@ -8,15 +8,18 @@ import { focusPage } from './focusPage'
 export function useKeptFocus(region: RefObject<HTMLElement | null>): void {
   useEffect(() => {
     const element = region.current!
+    const headingOf = () => element.querySelector('h1')
     let focused: Element | undefined
+    let heading: Element | null
     const remember = ({ target }: FocusEvent) => {
-      // Another page's heading comes in the place of this one's, and has the focus once it has its name.
-      focused = (target as Element).matches('h1') ? undefined : (target as Element)
+      focused = target as Element
+      heading = headingOf()
     }
     const observer = new MutationObserver(() => {
       if (!focused || focused.isConnected) return
       focused = undefined
-      if (document.activeElement === document.body) focusPage(element)
+      // Another page's heading has the focus only once it has its name, or it would be read out without.
+      if (document.activeElement === document.body && headingOf() === heading) focusPage(element)
     })
     element.addEventListener('focusin', remember)
     observer.observe(element, { childList: true, subtree: true })

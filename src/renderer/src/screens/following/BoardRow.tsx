@@ -80,7 +80,6 @@ function WeekRow({ item: { event, place, dayId }, environment }: PropsOf<'week'>
 }
 
 function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
-  const { id } = entry.event
   const { sources, now } = environment
   const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
   const mark = marksWatched && (
@@ -94,7 +93,7 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
         {...row}
         when={dayOf(entry.event, environment)}
         accessory={mark}
-        onOpen={() => openMatch({ id })}
+        onOpen={() => openMatch(entry.event)}
       />
       {replay && (
         <p className={styles.replay}>

@@ -44,7 +44,7 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
   const staleText = !isOutageTold && StaleText.make(updatedAt, stale, state.isOffline, now)
   return (
     <>
-      <ReadNews stale={staleText} error={state.lastError === undefined ? error : undefined} />
+      <ReadNews stale={staleText} error={error} />
       <div className={styles.page}>
         <Hero model={model} />
         <MatchSectionsFor model={model} />
