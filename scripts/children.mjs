@@ -1,6 +1,7 @@
 // Programs that this one starts, and that never outlive it.
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { isDiskFull } from './setup.mjs'
 
 /** Each with how it is asked to end, unless it may simply be killed. */
 const children = new Map()
@@ -24,7 +25,8 @@ export function startChild(command, args, options = {}, askToEnd = undefined) {
 export async function run(command, args, options) {
   const [code] = await once(startChild(command, args, options), 'exit').catch((error) => [error.message])
   if (code === 0) return
-  console.error(`${[command, ...args].join(' ')} failed${typeof code === 'string' ? `: ${code}` : ''}.`)
+  if (isDiskFull()) console.error('The disk is full.')
+  else console.error(`${[command, ...args].join(' ')} failed${typeof code === 'string' ? `: ${code}` : ''}.`)
   process.exit(1)
 }
 

@@ -1,11 +1,11 @@
 // The packages of this clone. Uses nothing but Node.js itself.
 import './suitable.cjs'
 import { once } from 'node:events'
-import { existsSync, readFileSync, rmSync, statfsSync, utimesSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync, utimesSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { startChild } from './children.mjs'
 import { endRunningApp } from './runningApp.mjs'
-import { root, sizeOf } from './setup.mjs'
+import { isDiskFull, root, sizeOf } from './setup.mjs'
 import { npmScript } from './tools.mjs'
 
 /** Installs the packages when they are missing or not those of the lock file. */
@@ -84,9 +84,7 @@ async function npm(args, { patienceMs = Number.POSITIVE_INFINITY } = {}) {
     end.said += text
   })
   const watch = setInterval(() => {
-    const { blocks, bavail, bsize } = statfsSync(root)
-    // Some file systems don't say how large they are.
-    end.isFull = blocks > 0 && bavail * bsize < 1e6
+    end.isFull = isDiskFull()
     end.isLate = Date.now() - begun > patienceMs
     if (end.isFull || end.isLate) child.kill('SIGKILL')
   }, 500)

@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { temporaryFolder } from '../src/testing/temporaryFolder.ts'
 import { holdsAll } from './packages.mjs'
+import { birthOf } from './runningApp.mjs'
 import { suits } from './suitable.cjs'
 
 test.each([
@@ -109,7 +110,15 @@ test('before an install the running program is ended', async () => {
   const command = ['sh', '-c', `echo "$@" >> asked; kill ${sleeper.pid}`]
   mkdirSync(join(folder, 'out/running'), { recursive: true })
   const line = [...command, 'sh', '--hidden', 'tallyfin://browse']
-  writeFileSync(join(folder, `out/running/1-${sleeper.pid}`), JSON.stringify({ command: line }))
+  const running = { command: line, born: birthOf(sleeper.pid) }
+  writeFileSync(join(folder, `out/running/2-${sleeper.pid}`), JSON.stringify(running))
+  // One that a full disk didn't take.
+  writeFileSync(join(folder, 'out/running/0-1'), '')
+  // One that was killed, and whose id another program has now.
+  writeFileSync(
+    join(folder, `out/running/1-${process.pid}`),
+    JSON.stringify({ command: ['true'], born: '1' }),
+  )
   expect(await prepare()).toBe('')
   expect(asked()).toBe('ping --hidden --exit\nci ')
 })

@@ -35,8 +35,13 @@ export function announce({ app, display, command }) {
       .listen(line)
       .unref()
   const file = join(announcements, `${Date.now()}-${process.pid}`)
-  mkdirSync(announcements, { recursive: true })
-  writeFileSync(file, JSON.stringify({ display, line, command }))
+  const found = { display, line, command, born: birthOf(process.pid) }
+  try {
+    mkdirSync(announcements, { recursive: true })
+    writeFileSync(file, JSON.stringify(found))
+  } catch {
+    // On a full disk the app runs all the same, and `npm stop` asks for it in another way.
+  }
   process.once('exit', () => {
     for (const path of [file, place]) rmSync(path, { recursive: true, force: true })
   })
@@ -98,10 +103,28 @@ export function askToEnd([program, ...args], display = process.env.DISPLAY) {
 
 function announced(folder) {
   const names = existsSync(folder) ? readdirSync(folder).sort() : []
-  return names.map((name) => ({
-    ...JSON.parse(readFileSync(join(folder, name), 'utf8')),
-    isRunning: isRunning(Number(name.split('-')[1])),
-  }))
+  return names.map((name) => {
+    const app = announcement(join(folder, name))
+    return { ...app, isRunning: app.born !== undefined && app.born === birthOf(name.split('-')[1]) }
+  })
+}
+
+/** Its file goes with the app, and stays empty where the disk was full. */
+function announcement(path) {
+  try {
+    return JSON.parse(readFileSync(path, 'utf8'))
+  } catch {
+    return {}
+  }
+}
+
+/** When a process began, as Linux counts. After a power cut another one may have its id. */
+export function birthOf(pid) {
+  try {
+    return readFileSync(`/proc/${pid}/stat`, 'utf8').split(') ').at(-1).split(' ')[19]
+  } catch {
+    return undefined
+  }
 }
 
 /** No system lets a program be written to while it runs. */
@@ -143,12 +166,4 @@ function relay(socket, app) {
     app.on('message', take)
     app.send({ ...JSON.parse(request), id })
   })
-}
-
-function isRunning(pid) {
-  try {
-    return process.kill(pid, 0)
-  } catch {
-    return false
-  }
 }

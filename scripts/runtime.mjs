@@ -120,6 +120,13 @@ async function fetchRuntime(folder, patienceMs, say) {
   // On Windows a virus scanner may still be reading what has just come.
   rmSync(download, { recursive: true, force: true, maxRetries: 10 })
   if (code === 0 && programIn(folder)) return undefined
+  // As Node.js says it, and as the unpacker does on Linux and Windows.
+  if (/ENOSPC|os error (28|112)\b/.test(complaint)) {
+    // Half a runtime is of no use, and a full disk troubles every program.
+    rmSync(join(folder, 'dist'), { recursive: true, force: true, maxRetries: 10 })
+    console.error("The disk is full, so the Electron runtime couldn't be fetched.")
+    process.exit(1)
+  }
   const reason = isGivenUp ? `nothing came for ${patienceMs / 1000} seconds` : complaint.trim().split('\n')[0]
   return `couldn't be fetched${reason && `: ${reason}`}`
 }

@@ -64,6 +64,23 @@ test('where it is refused the stand-in takes its place, and a day later it is tr
   expect(runs()).toBe(2)
 })
 
+test('on a full disk half a runtime is taken away, and the start ends', async () => {
+  const { folder, failure, find } = packageWith(`
+    require('node:fs').mkdirSync(__dirname + '/dist')
+    console.error('Error: failed to write a file: No space left on device (os error 28)')
+    process.exit(1)`)
+  const exit = vi.spyOn(process, 'exit').mockImplementation(() => {
+    throw new Error('exit')
+  })
+  const said = vi.spyOn(console, 'error').mockReturnValue()
+  await expect(find()).rejects.toThrow('exit')
+  expect(exit).toHaveBeenCalledWith(1)
+  expect(said).toHaveBeenCalledExactlyOnceWith(
+    "The disk is full, so the Electron runtime couldn't be fetched.",
+  )
+  expect([join(folder, 'dist'), failure].some(existsSync)).toBe(false)
+})
+
 test('a connection that brings nothing is given up', async () => {
   const { find, said } = packageWith('setInterval(() => {}, 1000)')
   expect(await find({ patienceMs: 300 })).toBeUndefined()

@@ -1,6 +1,6 @@
 // What a fresh clone needs of the system before anything runs.
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, statfsSync, statSync } from 'node:fs'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -43,6 +43,7 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
   // The system may be installing something of its own just now.
   const install = ['-o', 'DPkg::Lock::Timeout=300', 'install', '-y', '--no-install-recommends', ...missing]
   if (!isProgram('apt-get') || !(isRoot || succeeds('sudo', ['-n', 'true']))) {
+    endWithoutChromium(missing)
     console.error('Tallyfin needs programs that are not installed. On Debian or Ubuntu run:')
     console.error(`  ${[...apt, ...install].join(' ')}`)
     process.exit(1)
@@ -54,11 +55,26 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
   }
   // To the end: half a package is worse than a late answer to Ctrl+C.
   for (const command of [['update', '-qq'], install]) {
+    if (command === install) endWithoutChromium(missing)
     const { status } = spawnSync(apt[0], [...apt.slice(1), ...command], quiet)
     if (status === 0) continue
     console.error(`${[...apt, ...command].join(' ')} failed.`)
     process.exit(1)
   }
+}
+
+/** Ubuntu has Chromium only as a snap, which may not use the folders that it is given here. */
+function endWithoutChromium(missing) {
+  const isNeeded = missing.includes('chromium') && isProgram('apt-cache')
+  if (!isNeeded || succeeds('apt-cache', ['show', 'chromium'])) return
+  console.error("Tallyfin needs Google Chrome, as this system's packages have no Chromium: google.com/chrome")
+  process.exit(1)
+}
+
+/** Whether the clone's disk is full. Some file systems don't say how large they are. */
+export function isDiskFull() {
+  const { blocks, bavail, bsize } = statfsSync(root)
+  return blocks > 0 && bavail * bsize < 1e6
 }
 
 /** In bytes, with all that is in it. What goes away meanwhile counts for nothing. */
