@@ -65,8 +65,9 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
 
 /** Ubuntu has Chromium only as a snap, which may not use the folders that it is given here. */
 function endWithoutChromium(missing) {
-  const isNeeded = missing.includes('chromium') && isProgram('apt-cache')
-  if (!isNeeded || succeeds('apt-cache', ['show', 'chromium'])) return
+  const isKnown = (name) => succeeds('apt-cache', ['show', name])
+  // Where the package lists have yet to be fetched, no name is known.
+  if (!missing.includes('chromium') || !isKnown('xvfb') || isKnown('chromium')) return
   console.error("Tallyfin needs Google Chrome, as this system's packages have no Chromium: google.com/chrome")
   process.exit(1)
 }

@@ -10,13 +10,14 @@ afterEach(() => {
 })
 
 test.each([
-  ['has no package of Chromium', 1, expect.stringContaining('needs Google Chrome')],
-  ['has one', 0, expect.stringMatching(/^ {2}sudo apt-get .* chromium chromium-sandbox/)],
-])('whoever uses a system that %s is told what to install', (_what, status, sentence) => {
+  ['has no package of Chromium', '[ "$2" != chromium ]', expect.stringContaining('needs Google Chrome')],
+  ['has one', 'true', expect.stringMatching(/^ {2}sudo apt-get .* chromium chromium-sandbox/)],
+  ['has yet to fetch its lists', 'false', expect.stringContaining('sudo apt-get')],
+])('whoever uses a system that %s is told what to install', (_what, knows, sentence) => {
   const folder = temporaryFolder()
-  const programs = { 'apt-get': 0, 'apt-cache': status, sudo: 1 }
-  for (const [name, code] of Object.entries(programs)) {
-    writeFileSync(join(folder, name), `#!/bin/sh\nexit ${code}`, { mode: 0o755 })
+  const programs = { 'apt-get': 'true', 'apt-cache': knows, sudo: 'false' }
+  for (const [name, line] of Object.entries(programs)) {
+    writeFileSync(join(folder, name), `#!/bin/sh\n${line}\n`, { mode: 0o755 })
   }
   vi.stubEnv('PATH', folder)
   vi.spyOn(process, 'getuid').mockReturnValue(1000)
