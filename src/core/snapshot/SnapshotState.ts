@@ -124,9 +124,13 @@ export const SnapshotState = {
 
   /** Takes in copies from lists and match pages. They never replace one that alerts may still need. */
   mergeReference(state: SnapshotState, copies: readonly Event[]): void {
+    const isLongDue = ({ startTime }: Event) =>
+      state.lastLiveTickAt !== undefined && state.lastLiveTickAt - startTime >= staleCopyAge * SECOND
     for (const copy of copies) {
       const stored = lookUp(state.baseline, copy.id)
-      const takes = !stored || isPreMatch(copy) || isMissedStart(copy, state.lastLiveTickAt)
+      // In play although nobody asked about it when it began: there is nothing left to compare its start with.
+      const isMissedStart = Phase.isInPlay(copy.status.phase) && isLongDue(copy)
+      const takes = !stored || isPreMatch(copy) || isMissedStart
       if (stored && !isPreMatch(stored)) continue
       if (takes) {
         if (isPlayedAnew(state, copy)) forgetPlay(state, copy.id)
@@ -135,6 +139,8 @@ export const SnapshotState = {
       } else if (stored) {
         // It was brought forward or is back on, and has begun: from its true start on, its news is looked for.
         state.baseline[copy.id] = { ...stored, status: { phase: 'scheduled' }, startTime: copy.startTime }
+        // It ended before anybody knew that it was on.
+        if (isLongDue(copy) && !isLongDue(stored)) state.unread.add(copy.id)
       }
     }
   },
@@ -213,15 +219,6 @@ function lenientMap<T>(value: Codec<T>) {
 
 function isPreMatch({ status }: Event): boolean {
   return Phase.isPreMatch(status.phase)
-}
-
-/** In play although nobody asked about it when it began: there is nothing left to compare its start with. */
-function isMissedStart(copy: Event, lastLiveTickAt: number | undefined): boolean {
-  return (
-    Phase.isInPlay(copy.status.phase) &&
-    lastLiveTickAt !== undefined &&
-    lastLiveTickAt - copy.startTime >= staleCopyAge * SECOND
-  )
 }
 
 /** Gives back the removed keys. */

@@ -120,6 +120,7 @@ export class KnownMatches {
       ...state,
       baseline: { ...state.baseline },
       referenceOnly: new Set(state.referenceOnly),
+      unread: new Set(state.unread),
     }
     this.mergeInto(probe, copies)
     return copies.some(({ id }) => !sameValue(lookUp(probe.baseline, id), this.copy(id)))

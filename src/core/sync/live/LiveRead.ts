@@ -1,9 +1,11 @@
 import { AlertContext } from '../../alerts/AlertContext'
 import { isPast, secondsBetween } from '../../base/instants'
+import { lookUp } from '../../base/lookUp'
 import { FollowsState } from '../../follows/FollowsState'
+import { withGoalIds } from '../../happenings/withGoalIds'
 import { EntityID } from '../../model/EntityID'
 import type { Event } from '../../model/Event'
-import { sides } from '../../model/Incident'
+import { type Side, sides } from '../../model/Incident'
 import type { Envelope } from '../../networking/Envelope'
 import { CatchUp } from '../../shield/CatchUp'
 import { type AnsweredQuery, LiveQuery } from '../../snapshot/LiveQuery'
@@ -135,7 +137,7 @@ export class LiveRead {
       ? await this.recover(task, returnedIds, query, now)
       : await this.vanished.readLeft(task, returnedIds, query, now)
 
-    const rows = matches.sharing(usable())
+    const rows = matches.sharing(usable().map(withGoalIds))
     // A match doesn't end for one answer that may be wrong.
     const held = isForeign(envelope, follows)
       ? state.liveEvents.filter(({ id }) => EntityID.isFootball(id))
@@ -201,15 +203,11 @@ export class LiveRead {
    * has happened all the same.
    */
   private isOutdated(query: LiveQuery, { updatedAt, data }: LiveList, now: number): boolean {
-    const { snapshot, matches, state } = this.parts
+    const { snapshot, state } = this.parts
     const { answered: last, lastLiveTickAt = now } = snapshot.state
     if (!last || updatedAt >= last.updatedAt) return false
-    const takesBack = ({ id, score }: Event) => {
-      const known = matches.copy(id)
-      return known !== undefined && sides.some((side) => (score[side] ?? 0) < (known.score[side] ?? 0))
-    }
     // An answer to another question may be older by right.
-    const patience = data.some(takesBack)
+    const patience = data.some((match) => this.undoes(match))
       ? cacheLifetime
       : LiveQuery.equals(query, last.query)
         ? lagTolerance
@@ -219,6 +217,19 @@ export class LiveRead {
     if (age >= patience) return false
     if (age >= lagTolerance) state.isStale = true
     return true
+  }
+
+  /** Whether a copy knows nothing of a goal, or of the decision that took one back. */
+  private undoes({ id, score }: Event): boolean {
+    const { snapshot, matches } = this.parts
+    const known = matches.copy(id)
+    if (!known) return false
+    const isTakenBack = (side: Side) =>
+      lookUp(snapshot.state.goals, id)?.some((goal) => goal.side === side && goal.state === 'takenBack')
+    return sides.some((side) => {
+      const rise = (score[side] ?? 0) - (known.score[side] ?? 0)
+      return rise < 0 || (rise > 0 && isTakenBack(side))
+    })
   }
 
   private async recover(

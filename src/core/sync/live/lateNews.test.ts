@@ -219,6 +219,15 @@ describe('a start that nobody expected any more', () => {
     expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
   })
 
+  it('is told with its result though the match was over before anybody heard that it was brought forward', async () => {
+    const stage = await leagueStage(match('football', 'scheduled', { startTime: kickOff + DAY }))
+    const { service } = stage
+    service.matches = [match('football', 'finished')]
+    service.competitions['fb:lg:1'] = { recent: service.matches }
+    for (let minutes = 0; minutes < 7 * 60; minutes += 5) await stage.tickAfter(300)
+    expect(stage.takeTold()).toEqual(['While you were away'])
+  })
+
   it('is told when it came late, while the program was starting anew', async () => {
     const stage = new SyncStage({ teams: [team] })
     const { service } = stage
@@ -339,5 +348,14 @@ describe('an answer older than the last one', () => {
     service.live = [playing(1, 0)]
     await stage.tickAfter(10)
     expect([stage.takeTold(), state.liveEvents[0]?.score.home]).toEqual([[], 2])
+    // Nor does it give one again that was taken back since.
+    service.updatedAt = kickOff + MINUTE
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(['🚫 Goal disallowed — Northgate 1–0 Southport'])
+    follows.followEvent(match('football', 'live', { id: 'fb:m:4' }))
+    service.updatedAt = kickOff
+    service.live = [playing(2, 0)]
+    await stage.tickAfter(10)
+    expect([stage.takeTold(), state.liveEvents[0]?.score.home]).toEqual([[], 1])
   })
 })

@@ -53,6 +53,41 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
   })
 
+  it.each([
+    ['before the other falls', false],
+    ['as the other falls', true],
+  ])(
+    'rings once for each of two goals that share an id until they are named, the first %s',
+    async (_, isLate) => {
+      const stage = new SyncStage({ teams: [team] })
+      const { service, notifier } = stage
+      service.teams['fb:tm:1'] = { next: [match('football')] }
+      const nameless = { id: 'goal:?:90', player: undefined, playerId: undefined }
+      const [lind, sato] = [
+        incident('goal', 90, 'Lind'),
+        incident('goal', 90, 'Sato', { side: 'away', extra: 2 }),
+      ]
+      const answers = [
+        playing(0, 0),
+        playing(1, 0, { incidents: [{ ...lind, ...nameless }] }),
+        ...(isLate ? [] : [playing(1, 0, { incidents: [lind] })]),
+        playing(1, 1, { incidents: [lind, { ...sato, ...nameless }] }),
+        playing(1, 1, { incidents: [lind, sato] }),
+      ]
+      for (const answer of answers) {
+        service.live = [answer]
+        await stage.tickAfter(10)
+      }
+      const told = notifier.delivered.map(({ title, body, silent }) => [silent ?? false, title, body])
+      const [first, second] = ['⚽ GOAL — Northgate 1–0 Southport', '⚽ GOAL — Northgate 1–1 Southport']
+      expect(told.filter(([isSilent]) => !isSilent).map(([, title]) => title)).toEqual([first, second])
+      expect(told.filter(([isSilent]) => isSilent).map(([, , body]) => body)).toEqual([
+        "Lind 90'",
+        "Sato 90+2'",
+      ])
+    },
+  )
+
   it('tells of a start that came late, though a list has the match in play before the live answer', async () => {
     const stage = new SyncStage({ teams: [team] })
     const { service } = stage
