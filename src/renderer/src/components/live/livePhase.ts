@@ -24,7 +24,7 @@ let lights = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
 function goOn(): void {
-  syncLivePhase(document.documentElement)
+  if (!document.hidden) syncLivePhase(document.documentElement)
   timer = setTimeout(goOn, stepMs - (Date.now() % stepMs))
 }
 
