@@ -22,7 +22,8 @@ const ratioTolerance = 0.01
 
 /** All in milliseconds. */
 const zoomPoll = 20
-const zoomPatience = 2000
+/** A busy computer needs seconds for that, too. */
+const zoomPatience = 15_000
 const readyPoll = 25
 /** For the loading, and again for the drawing: a busy computer needs long for either. */
 const stepTimeoutMs = 30_000
