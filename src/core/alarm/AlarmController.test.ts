@@ -47,6 +47,17 @@ describe('the panel', () => {
     expect(sound.name).toBe('horn')
   })
 
+  it('rings at the start when the chosen lead has passed', () => {
+    const evening = eveningOf([])
+    evening.serve(game('Aston'))
+    evening.turnTo(start - 10 * MINUTE)
+    evening.alarms.arm(game('Aston'), 15)
+    evening.turnTo(start - MINUTE)
+    expect(evening.desk.panel.isShowing).toBe(false)
+    evening.turnTo(start)
+    expect(evening.desk.panel.isShowing).toBe(true)
+  })
+
   it('rings half an hour late when the computer wakes, and no later', () => {
     const evening = eveningOf([game('Aston'), game('Bexley', start + 20 * MINUTE)])
     evening.sleepUntil(start + 40 * MINUTE)

@@ -10,6 +10,7 @@ import type { FollowStore } from '../follows/FollowStore'
 import type { FollowsState } from '../follows/FollowsState'
 import type { AlarmHealth } from '../health/HealthInput'
 import { FeatureUse } from '../metrics/FeatureUse'
+import { EffectiveStart } from '../model/EffectiveStart'
 import { type Event, Phase } from '../model/Event'
 import { ReminderPolicy } from '../reminders/ReminderPolicy'
 import { ReminderRuleResolver } from '../reminders/ReminderRuleResolver'
@@ -24,6 +25,7 @@ import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import { MatchViewLogic } from '../stream/MatchViewLogic'
 import type { StreamTarget } from '../stream/StreamTarget'
 import type { ClockStyle } from '../time/ClockStyle'
+import { MINUTE } from '../time/iso'
 import { AlarmBackups } from './AlarmBackups'
 import { AlarmHolds } from './AlarmHolds'
 import { AlarmPanelModel, type AlarmPanelPresenting } from './AlarmPanelModel'
@@ -261,8 +263,8 @@ export class AlarmController {
 
   // --- the person's alarms ---
 
-  /** The lead is in minutes. */
-  arm(match: Event, leadMinutes: number): void {
+  /** The lead is in minutes. One that has passed would ring at once: then it rings at the start. */
+  arm(match: Event, lead: number): void {
     const { snapshot, now } = this.deps
     const isNew = !this.hasLiveAlarm(match)
     // No list may carry the match; its alarm needs a copy at once.
@@ -270,6 +272,7 @@ export class AlarmController {
       snapshot.update((state) => SnapshotState.mergeReference(state, [match]))
     }
     const { id: eventId, startTime } = match
+    const leadMinutes = EffectiveStart.of(match) - lead * MINUTE > now() ? lead : 0
     const alarm = ArmedAlarm.make({ eventId, leadMinutes, armedAt: now(), snoozes: 0, startTime })
     this.commit({ ...this.stored, [eventId]: alarm })
     this.syncNow()

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { FollowedCompetition } from '../follows/FollowedCompetition'
+import { FollowedEvent } from '../follows/FollowedEvent'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
@@ -57,6 +58,13 @@ describe('what a match may send', () => {
       'fullTime',
       'goal',
     ])
+  })
+
+  it('is what its sport alerts with, if the match itself is followed for more than a reminder', () => {
+    const events = [FollowedEvent.from(event)]
+    expect(allowed({ events })).toEqual(everything)
+    expect(allowed({ events, teams: [team('fb:tm:1', 'goal')] })).toEqual(['goal'])
+    expect(allowed({ events: [{ ...events[0]!, onlyReminds: true }] })).toEqual([])
   })
 
   it('includes what its players are followed for, unless they are left out', () => {

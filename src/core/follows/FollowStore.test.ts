@@ -87,13 +87,13 @@ describe('a change', () => {
   })
 
   it('made inside a sync tick tells nobody', () => {
-    store.followEvent(match('football', 'scheduled', { id: 'fb:m:1' }))
+    store.followToRemind(match('football', 'scheduled', { id: 'fb:m:1' }))
     const copy = (name: string) =>
       match('football', 'scheduled', { id: 'fb:m:1', home: side('fb:tm:1', name) })
     store.updateFollowedEvents([match('football', 'scheduled', { id: 'fb:m:2' })])
     expect(counts()).toEqual([1, 1, 1])
     store.updateFollowedEvents([copy('First'), copy('Second')])
-    expect(store.events[0]?.homeName).toBe('Second')
+    expect(store.events[0]).toMatchObject({ homeName: 'Second', onlyReminds: true })
     expect(counts()).toEqual([2, 1, 1])
 
     store.followPlayer({ id: 'fb:pl:1', name: 'Ada', sport: 'football', teams: [] }, [])

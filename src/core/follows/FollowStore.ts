@@ -161,6 +161,11 @@ export class FollowStore {
     this.follow('events', FollowedEvent.from(event))
   }
 
+  /** For the sake of its reminder, so nothing but that comes. */
+  followToRemind(event: Event): void {
+    this.follow('events', { ...FollowedEvent.from(event), onlyReminds: true })
+  }
+
   followMoment(moment: FollowedMoment): FollowAnswer {
     return this.follow('moments', moment)
   }
@@ -296,7 +301,7 @@ export class FollowStore {
     const byId = new Map(copies.map((copy) => [copy.id, copy]))
     const events = this.stored.events.map((event) => {
       const copy = byId.get(event.id)
-      return copy ? FollowedEvent.from(copy) : event
+      return copy ? withoutUndefined({ ...FollowedEvent.from(copy), onlyReminds: event.onlyReminds }) : event
     })
     this.commit({ ...this.stored, events }, { notify: false })
   }

@@ -24,6 +24,8 @@ const match = codecApi(
     awayName: required(stringCodec),
     startTime: required(isoCodec),
     isPostponed: withDefault(boolCodec, () => false),
+    /** A reminder was chosen for the match, and nothing else asked for: it sends no alerts. */
+    onlyReminds: optional(boolCodec),
   }),
 )
 

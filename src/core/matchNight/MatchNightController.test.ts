@@ -74,6 +74,25 @@ it('asks before it moves to a second match', () => {
   expect(questions).toBe(4)
 })
 
+it('no longer asks once the question has no point', () => {
+  const asked = (act: (evening: ReturnType<typeof eveningOf>) => void) => {
+    const evening = eveningOf()
+    evening.matchNight.start(tonight, false)
+    evening.matchNight.start(other, false)
+    act(evening)
+    return evening.matchNight.pendingMove?.event.id
+  }
+  expect(asked((evening) => evening.turnTo(start))).toBe(other.id)
+  for (const phase of ['finished', 'cancelled'] as const) {
+    const change = (evening: ReturnType<typeof eveningOf>) => {
+      evening.change(other, phase)
+      evening.turnTo(start)
+    }
+    expect(asked(change)).toBeUndefined()
+  }
+  expect(asked(({ matchNight }) => matchNight.stop())).toBeUndefined()
+})
+
 it('takes its alarm back when it is turned off, or ends what still rings', () => {
   const followAlarms = { 'team:fb:tm:1': AlarmConditions.make(false, false) }
   const before = eveningOf({ followAlarms })

@@ -117,6 +117,7 @@ export class MatchNightController {
       alarms.requestKeepAwake(undefined)
       return
     }
+    this.dropOutdatedQuestion(events, now)
     const match = events.find(({ id }) => id === running.eventId)
     const plan = MatchNightPlan.actions(running, match, now)
     if (!match || plan.end !== undefined) {
@@ -172,6 +173,7 @@ export class MatchNightController {
       next.armedAlarms[eventId] = isByClock ? { ...rung, firedAt: now } : { dismissedAt: now, ...rung }
     }
     settings.settings = next
+    this.ask(undefined)
 
     if (night.armedAlarm) alarms.silence(eventId)
     if (hasRung) alarms.syncNow()
@@ -182,7 +184,18 @@ export class MatchNightController {
     if (notice) notifier.deliver(notice)
   }
 
+  /** The match that was asked for may be called off or over by now. */
+  private dropOutdatedQuestion(events: readonly Event[], now: number): void {
+    if (!this.asked) return
+    const { event, openStream } = this.asked
+    const match = events.find(({ id }) => id === event.id) ?? event
+    const night = MatchNightState.make({ eventId: match.id, openStream, startedAt: now })
+    const canHaveIt = MatchNightPlan.offers(match) && !MatchNightPlan.actions(night, match, now).end
+    if (!canHaveIt) this.ask(undefined)
+  }
+
   private ask(move: MatchNightMove | undefined): void {
+    if (move === this.asked) return
     this.asked = move
     this.changes.emit()
   }

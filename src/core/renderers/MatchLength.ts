@@ -1,5 +1,7 @@
+import { EffectiveStart } from '../model/EffectiveStart'
 import type { CricketFormat, Event } from '../model/Event'
 import { SportStyle } from '../model/SportStyle'
+import { SECOND } from '../time/iso'
 import { Formula1Renderer } from './Formula1Renderer'
 
 const hour = 3600
@@ -25,6 +27,9 @@ export const MatchLength = {
     if (event.sport !== 'cricket' || firstDay === undefined) return firstDay
     return firstDay + (MatchLength.playDays(event) - 1) * 24 * hour
   },
+
+  /** The instant at which it should be over: its start where no length is known. */
+  end: (event: Event): number => EffectiveStart.of(event) + (MatchLength.expected(event) ?? 0) * SECOND,
 
   firstDay(event: Event): number | undefined {
     if (event.sport === 'formula-1') return Formula1Renderer.sessionLength(event.round)

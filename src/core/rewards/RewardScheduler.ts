@@ -1,6 +1,8 @@
 import { ComposedAlert } from '../alerts/ComposedAlert'
 import { lookUp } from '../base/lookUp'
 import type { Notifier } from '../desktop/Notifier'
+import type { FollowedPlayer } from '../follows/FollowedPlayer'
+import { FollowedTeam } from '../follows/FollowedTeam'
 import type { FollowsState } from '../follows/FollowsState'
 import { DeliveredLog } from '../model/DeliveredLog'
 import { EntityID } from '../model/EntityID'
@@ -51,7 +53,7 @@ export class RewardScheduler {
     this.recordFired(state, now)
     const mutedSports = AppSettings.mutedSports(settings, now)
     const qualifying = settings.rewardAlerts
-      ? RewardPlanner.qualifying(campaigns, follows, matches, now, mutedSports)
+      ? RewardPlanner.qualifying(campaigns, withoutSilent(follows, settings), matches, now, mutedSports)
       : []
     const plan = RewardPlanner.plan(qualifying, state.scheduledRewards, state.delivered, {
       now,
@@ -82,6 +84,18 @@ export class RewardScheduler {
       if (this.held.delete(identifier)) DeliveredLog.insert(delivered, identifier)
       delete scheduledRewards[identifier]
     }
+  }
+}
+
+function withoutSilent(follows: FollowsState, settings: AppSettings): FollowsState {
+  const book = AppSettings.alertLevelBook(settings)
+  const isHeard = (follow: FollowedTeam | FollowedPlayer) =>
+    FollowedTeam.effectiveLevel(follow, book) !== 'silent'
+  return {
+    ...follows,
+    teams: follows.teams.filter(isHeard),
+    players: follows.players.filter(isHeard),
+    competitions: follows.competitions.filter(({ level }) => level !== 'silent'),
   }
 }
 

@@ -100,6 +100,11 @@ it('concerns followed competitions and the matches of followed sides', () => {
     [],
   )
   expect(sync(campaigns, now, FollowsState.make())).toEqual([])
+  const silent = FollowsState.make({
+    players: [{ ...player, level: 'silent' }],
+    competitions: [{ ...follows.competitions[0]!, level: 'silent' }],
+  })
+  expect(sync(campaigns, now, silent)).toEqual([])
   expect(sync(campaigns, now, ofPlayer)).toEqual(['reward:a'])
 })
 

@@ -1,9 +1,11 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, describe, expect, it } from 'vitest'
+import { match } from '../../testing/match'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { codecApi } from '../json/codec'
 import { ReminderRule } from '../model/ReminderRule'
+import type { Sport } from '../model/Sport'
 import { JSONFileStore } from '../store/JSONFileStore'
 import { DAY } from '../time/iso'
 import { AppSettings } from './AppSettings'
@@ -60,6 +62,15 @@ it('mutes a match for eight hours and forgets the mutes that have run out', () =
   store.mute('b', now - 1)
   store.mute('b', now)
   expect(store.settings.mutedUntil).toEqual({ b: now + 8 * 3_600_000 })
+})
+
+it('counts the mute of a match to come from its expected end', () => {
+  const tomorrow = (sport: Sport) => match(sport, 'scheduled', { startTime: now + DAY })
+  store.mute('two hours long', now, tomorrow('football'))
+  store.mute('of no known length', now, tomorrow('esports'))
+  store.mute('over', now, match('football', 'finished', { startTime: now - DAY }))
+  const hours = Object.values(store.settings.mutedUntil).map((until) => (until - now) / 3_600_000)
+  expect(hours).toEqual([34, 32, 8])
 })
 
 it('lets the reminder rules of matches follow their matches, for 30 days after the last', () => {

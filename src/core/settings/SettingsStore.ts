@@ -3,9 +3,11 @@ import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue } from '../base/values'
 import { FollowKey } from '../follows/FollowKey'
 import type { AlertLevel } from '../model/AlertLevel'
+import type { Event } from '../model/Event'
 import type { ReminderRule } from '../model/ReminderRule'
 import type { Sport } from '../model/Sport'
 import type { RenumberedClubs } from '../nicknames/curatedClubs'
+import { MatchLength } from '../renderers/MatchLength'
 import type { JSONFileStore } from '../store/JSONFileStore'
 import { SECOND } from '../time/iso'
 import { AppSettings } from './AppSettings'
@@ -14,7 +16,7 @@ import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
 import type { MatchNightState } from './MatchNightState'
 import { ShieldState } from './ShieldState'
-import { watchThis } from './watchThis'
+import { type CopyOf, letGo, watchThis } from './watchThis'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800
@@ -82,10 +84,11 @@ export class SettingsStore {
     this.settings = { ...this.stored, favouriteSports: [...new Set(sports)] }
   }
 
-  mute(eventId: string, now: number): void {
+  /** Counted from the expected end of a match to come, which may be muted on the day before. */
+  mute(eventId: string, now: number, match?: Event): void {
     const running = Object.entries(this.stored.mutedUntil).filter(([, until]) => until > now)
-    const mutedUntil = { ...Object.fromEntries(running), [eventId]: now + muteDuration * SECOND }
-    this.settings = { ...this.stored, mutedUntil }
+    const until = Math.max(now, match ? MatchLength.end(match) : now) + muteDuration * SECOND
+    this.settings = { ...this.stored, mutedUntil: { ...Object.fromEntries(running), [eventId]: until } }
   }
 
   unmute(eventId: string): void {
@@ -139,8 +142,18 @@ export class SettingsStore {
   }
 
   /** Of a clash, one match is watched live and the others go to catch up. */
-  watchThis(groupKey: string, pick: string, group: { readonly eventIds: readonly string[] }): void {
-    this.change((settings) => watchThis(groupKey, pick, group, settings))
+  watchThis(
+    groupKey: string,
+    pick: string,
+    group: { readonly eventIds: readonly string[] },
+    copyOf?: CopyOf,
+  ): void {
+    this.change((settings) => watchThis(groupKey, pick, group, settings, copyOf))
+  }
+
+  /** The person takes picks back. */
+  letPicksGo(groupKeys: readonly string[], copyOf: CopyOf): void {
+    this.change((settings) => letGo(groupKeys, settings, copyOf))
   }
 
   // --- quiet changes, made inside a sync tick ---
@@ -165,6 +178,11 @@ export class SettingsStore {
     this.changeQuietly(({ clashPicks }) => {
       for (const key of groupKeys) delete clashPicks[key]
     })
+  }
+
+  /** The picked matches won't be played as planned. */
+  dropFallenPicks(groupKeys: readonly string[], copyOf: CopyOf): void {
+    this.changeQuietly((settings) => letGo(groupKeys, settings, copyOf))
   }
 
   // --- how every change is made ---

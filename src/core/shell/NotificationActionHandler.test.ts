@@ -18,6 +18,7 @@ function press(action: string, eventId?: string, details?: NotificationActionDet
       focusWeekTop: note('scroll to the top'),
     },
     now: () => kickOff,
+    match: () => undefined,
     openURL: note('open'),
     metrics: { recordFeature: ({ kind }) => note('count')(kind), recordOpened: note('opened') },
     open: (route) => note('show')(route.kind, 'id' in route ? route.id : undefined),

@@ -1,6 +1,7 @@
 import type { NotificationActionID } from '../alerts/NotificationActions'
 import { FeatureUse } from '../metrics/FeatureUse'
 import type { MetricsRecorder } from '../metrics/MetricsRecorder'
+import type { Event } from '../model/Event'
 import type { SettingsStore } from '../settings/SettingsStore'
 import type { Route } from './Route'
 import type { Router } from './Router'
@@ -24,6 +25,7 @@ interface Deps {
   readonly settings: Pick<SettingsStore, 'mute' | 'setShield'>
   readonly router: Pick<Router, 'focusWeek' | 'focusRecent' | 'focusWeekTop'>
   readonly now: () => number
+  readonly match: (eventId: string) => Event | undefined
   readonly openURL: (url: string) => void
   readonly metrics: Pick<MetricsRecorder, 'recordFeature' | 'recordOpened'>
   /** Brings the main window forward there. It takes the router's pending focus with it. */
@@ -43,7 +45,8 @@ export class NotificationActionHandler {
 
   private readonly presses: Record<NotificationActionID | typeof defaultActionIdentifier, Press> = {
     MUTE: (eventId) => {
-      if (eventId !== undefined) this.deps.settings.mute(eventId, this.deps.now())
+      const { settings, now, match } = this.deps
+      if (eventId !== undefined) settings.mute(eventId, now(), match(eventId))
     },
     WATCH_LATER: (eventId) => {
       if (eventId === undefined) return

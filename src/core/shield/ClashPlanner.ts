@@ -37,6 +37,13 @@ export const ClashPlanner = {
     return matches.filter((match) => picked.has(match.id) || Event.isOf(match, sides))
   },
 
+  /** Whether nobody can watch both live. A match that isn't known may be on at any time. */
+  mayOverlap(a: Event | undefined, b: Event | undefined): boolean {
+    if (!a || !b) return true
+    const end = (match: Event) => EffectiveStart.of(match) + ClashPlanner.duration(match) * SECOND
+    return EffectiveStart.of(a) < end(b) && EffectiveStart.of(b) < end(a)
+  },
+
   /** Matches whose spans overlap, directly or through one another, in the order of their first start. */
   groups(matches: readonly Event[]): ClashGroup[] {
     const runs: string[][] = []
@@ -69,6 +76,13 @@ export const ClashPlanner = {
       .filter(([key, id]) => [id, ...key.split('+')].some((member) => finished.has(member)))
       .map(([key]) => key)
       .sort()
+  },
+
+  /** The keys of the picks whose match won't be played as planned. */
+  fallenPicks(matches: readonly Event[], picks: Picks): string[] {
+    const isOff = ({ status }: Event) => status.phase === 'postponed' || status.phase === 'cancelled'
+    const fallen = new Set(matches.filter(isOff).map(({ id }) => id))
+    return Object.keys(picks).filter((key) => fallen.has(picks[key]!))
   },
 }
 

@@ -2,6 +2,7 @@ import { AlarmController } from '../../core/alarm/AlarmController'
 import type { AlarmPanelPresenting } from '../../core/alarm/AlarmPanelModel'
 import { InertAlarmPanel, SilentAlarmSound } from '../../core/alarm/inertAlarm'
 import { PresentationCoordinator } from '../../core/animations/PresentationCoordinator'
+import { lookUp } from '../../core/base/lookUp'
 import type { DesktopNotifier } from '../../core/desktop/DesktopNotifier'
 import type { FollowStore } from '../../core/follows/FollowStore'
 import type { HealthMonitor } from '../../core/health/HealthMonitor'
@@ -206,6 +207,7 @@ export abstract class CoreObjects {
       settings,
       router: this.router,
       now,
+      match: (eventId) => lookUp(state.knownEvents, eventId),
       openURL: openExternal,
       metrics: this.metrics,
       open,

@@ -2,7 +2,6 @@ import type { Fixture } from '../../../service/season/Calendar'
 import { EffectiveStart } from '../../core/model/EffectiveStart'
 import type { Event } from '../../core/model/Event'
 import { HOUR, MINUTE } from '../../core/time/iso'
-import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import type { Heard } from './Resident'
 import { type Witness, wordsOf } from './Witness'
@@ -22,9 +21,10 @@ export function wrongReminders(fixture: Fixture, witness: Witness): string[] {
   const look = witness.lookFrom(due)
   const isSomebodyThere =
     look !== undefined && look.seenAt < due + 14 * MINUTE && !witness.isQuiet(look.seenAt)
-  // A move within a day needs no second reminder.
-  const dayOf = (start: number) => LocalDay.startOfDay(start, witness.settings.timeZoneId ?? 'UTC')
-  const isReminded = reminders.some(({ at }) => dayOf(witness.at(at, fixture).startTime) === dayOf(startTime))
+  // A move by a few minutes needs no second reminder.
+  const isReminded = reminders.some(
+    ({ at }) => Math.abs(witness.at(at, fixture).startTime - startTime) < 30 * MINUTE,
+  )
   const faults = isKnown && isSomebodyThere && !isReminded ? [`no reminder at ${wordsOf(due)}`] : []
   for (const [place, { at, alert }] of reminders.entries()) {
     const before = reminders[place - 1]

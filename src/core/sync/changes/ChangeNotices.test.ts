@@ -62,11 +62,14 @@ const later = (startTime: number, detail?: string) =>
   match('football', 'scheduled', { startTime, status: { detail } })
 const nextWeek = later(kickOff + 6 * DAY)
 
-it.each<[string, Event[], string[]]>([
-  ['another day: it is reminded of anew', [nextWeek, nextWeek], [reminder]],
-  ['a day whose hour comes later', [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek], [reminder]],
-  ['another hour of the day: it is not', [later(kickOff + 480 * MINUTE), later(kickOff + 480 * MINUTE)], []],
-])('a match that was reminded of moves to %s', async (_, [first, second], pending) => {
+const after = (minutes: number) => later(kickOff + minutes * MINUTE)
+
+it.each<[string, Event[], number, string[]]>([
+  ['another day: it is reminded of anew', [nextWeek, nextWeek], 360, [reminder]],
+  ['a day whose hour comes later', [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek], 360, [reminder]],
+  ['half an hour later, as by rain: it is, too', [after(30), after(30)], 16, [reminder]],
+  ['some minutes later: it is not', [after(29), after(29)], 16, []],
+])('a match that was reminded of moves to %s', async (_, [first, second], minutes, pending) => {
   const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 40 * MINUTE)
   const { service, notifier, clock, engine } = stage
   service.matches = [match()]
@@ -81,7 +84,7 @@ it.each<[string, Event[], string[]]>([
   service.matches = [first!]
   await stage.tickAfter(60)
   service.matches = [second!]
-  await stage.tickAfter(6 * 60 * 60)
+  await stage.tickAfter(minutes * 60)
   expect([...notifier.pending.keys()]).toEqual(pending)
   expect(DeliveredLog.contains(stage.snapshot.state.delivered, ofAnother)).toBe(true)
 })

@@ -10,13 +10,15 @@ import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
-import type { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import type { SnapshotState } from '../../snapshot/SnapshotState'
-import { LocalDay } from '../../time/LocalDay'
+import { MINUTE } from '../../time/iso'
 import type { SyncDeps } from '../SyncEngineOptions'
 import { matchSound } from '../tick/matchSound'
 import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
+
+/** A match that moves this far is reminded of again. */
+const farMove = 30 * MINUTE
 
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
@@ -41,11 +43,10 @@ export class ChangeNotices {
     if (changes.length === 0 && sameValue(watch, changeWatch)) return
 
     const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
-    const onAnotherDay = movedToAnotherDay(changeWatch, watch, timeZone)
     const file = (state: SnapshotState) => {
       state.changeWatch = watch
       for (const change of changes) ScheduleChange.file(change, state.delivered)
-      for (const id of new Set([...restored, ...onAnotherDay])) remindAgain(state, id, now)
+      for (const id of new Set([...restored, ...movedFar(changeWatch, watch)])) remindAgain(state, id, now)
     }
     if (changes.length > 0) snapshot.update(file)
     else snapshot.updateInTick(file)
@@ -109,11 +110,11 @@ export class ChangeNotices {
   }
 }
 
-function movedToAnotherDay(before: ChangeWatch, after: ChangeWatch, timeZone: string): string[] {
-  const dayOf = ({ start }: ChangeWatchEntry) => LocalDay.startOfDay(start, timeZone)
-  return Object.entries(after).flatMap(([id, entry]) => {
+/** The matches whose earlier reminders no longer say when they begin. */
+function movedFar(before: ChangeWatch, after: ChangeWatch): string[] {
+  return Object.entries(after).flatMap(([id, { start }]) => {
     const known = lookUp(before, id)
-    return known && known.start !== entry.start && dayOf(known) !== dayOf(entry) ? [id] : []
+    return known && Math.abs(start - known.start) >= farMove ? [id] : []
   })
 }
 

@@ -53,6 +53,16 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
   })
 
+  it('gives back what waits for a match that is called off', async () => {
+    const other = match('football', 'scheduled', { id: 'fb:m:2' })
+    const stage = new SyncStage({ events: [match(), other].map(FollowedEvent.from) })
+    stage.service.matches = [match('football', 'postponed'), other]
+    stage.settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
+    await stage.tickAfter()
+    await stage.tickAfter(300)
+    expect(stage.settings.settings).toMatchObject({ clashPicks: {}, shield: ShieldState.make() })
+  })
+
   it.each([
     ['before the other falls', false],
     ['as the other falls', true],
@@ -237,16 +247,11 @@ describe('after an absence', () => {
 
   const otherTeam = FollowedTeam.make({ ...team, id: 'fb:tm:9', name: 'Westhaven' })
   it.each([
-    ['a competition', { competitions: [league] }, match(), ['While you were away']],
-    [
-      'a match that was put off',
-      { competitions: [league] },
-      match('football', 'postponed'),
-      ['While you were away'],
-    ],
-    ['a match', { events: [FollowedEvent.from(match())] }, match(), []],
-    ['a match beside a team', { events: [FollowedEvent.from(match())], teams: [otherTeam] }, match(), []],
-  ])('learns after a whole night what came of %s', async (_, follows, known, told) => {
+    ['a competition', { competitions: [league] }, match()],
+    ['a match that was put off', { competitions: [league] }, match('football', 'postponed')],
+    ['a match', { events: [FollowedEvent.from(match())] }, match()],
+    ['a match beside a team', { events: [FollowedEvent.from(match())], teams: [otherTeam] }, match()],
+  ])('learns after a whole night what came of %s', async (_, follows, known) => {
     const stage = new SyncStage(follows, undefined, kickOff - 60 * MINUTE)
     const { service, state } = stage
     service.competitions['fb:lg:1'] = { upcoming: [known] }
@@ -256,7 +261,7 @@ describe('after an absence', () => {
     service.competitions['fb:lg:1'] = { recent: [over] }
     service.matches = [over]
     await stage.tickAfter(12 * 3600)
-    expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
+    expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, ['While you were away']])
   })
 
   it('sums up results that lists bring for the first time, however late, but of no team followed since', async () => {

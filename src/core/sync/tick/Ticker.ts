@@ -166,7 +166,11 @@ export class Ticker {
     settings.pruneWatched(now)
     const { clashPicks } = settings.settings
     const hasPicks = Object.keys(clashPicks).length > 0
-    if (hasPicks) settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, clashPicks))
+    if (hasPicks) {
+      const fallen = ClashPlanner.fallenPicks(matches.all, clashPicks)
+      settings.dropFallenPicks(fallen, (id) => matches.copy(id))
+      settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, clashPicks))
+    }
     state.dropExpiredReplays(now)
   }
 

@@ -5,10 +5,11 @@ import { ShieldControls } from '../../../core/shield/ShieldControls'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, followKey, id, isId, refuse, sport } from '../checks'
+import { knownEvent } from '../loaded'
 
 /** What the Following tab changes besides the follows. */
 export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['following'] {
-  const { settingsStore, metrics, now } = env
+  const { settingsStore, state, metrics, now } = env
   const shield = (on: boolean, target: Parameters<typeof settingsStore.setShield>[1]) => {
     settingsStore.setShield(on, target)
     if (on) metrics.recordFeature(FeatureUse.shieldOn)
@@ -31,7 +32,15 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       const eventIds = clashMembers(value)
       const picked = id(pick)
       if (!eventIds.includes(picked)) refuse('a pick outside the clash')
-      settingsStore.watchThis(ClashPlanner.key(eventIds), picked, { eventIds })
+      const copy = (eventId: string) => knownEvent(state, eventId)
+      const { clashPicks, shield } = settingsStore.settings
+      const own = Object.keys(clashPicks).filter((key) => clashPicks[key] === picked)
+      if (own.length > 0) return settingsStore.letPicksGo(own, copy)
+      const clashing = eventIds.filter((eventId) => ClashPlanner.mayOverlap(copy(picked), copy(eventId)))
+      // What the person had set to "Watch later" themselves stays there when the pick is taken back.
+      const sent = clashing.filter((eventId) => !shield.events.has(eventId) || shield.catchUp.has(eventId))
+      const key = ClashPlanner.key([...new Set([picked, ...sent])])
+      settingsStore.watchThis(key, picked, { eventIds: clashing }, copy)
       metrics.recordFeature(FeatureUse.clashResolved)
     },
 

@@ -1,12 +1,15 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, it } from 'vitest'
+import type { Event, Phase } from '../../../core/model/Event'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
 import type { PackPreview } from '../../../core/packs/PackPreview'
 import { ClashPlanner } from '../../../core/shield/ClashPlanner'
+import { ShieldControls } from '../../../core/shield/ShieldControls'
+import { HOUR } from '../../../core/time/iso'
 import { ApiStage } from '../../../testing/ApiStage'
-import { match } from '../../../testing/match'
+import { kickOff, match } from '../../../testing/match'
 import { catalogueRow } from '../../../testing/ScriptedService'
 import { temporaryFolder } from '../../../testing/temporaryFolder'
 
@@ -175,14 +178,43 @@ it('settles a clash of any size, under the key that the week will look for', asy
   expect(stage.settings.shield.catchUp.size).toBe(29)
 })
 
-it('follows the match that it is to remind of, unless a follow reads it already', async () => {
+it('sends only what is on at the same time to catch up, and takes it back with the pick', async () => {
+  const at = (id: string, hours: number, phase: Phase = 'scheduled') =>
+    match('football', phase, { id, startTime: kickOff + hours * HOUR })
+  const serve = (...matches: Event[]) => {
+    stage.environment.state.liveEvents = matches
+  }
+  const chain = [at('one', 0), at('own', 0.5), at('two', 1), at('three', 2.5), at('four', 4)]
+  const [group] = ClashPlanner.groups(chain)
+  const watch = (id: string) => stage.call('following.watchThis', group, id)
+  const waiting = () => [...stage.settings.shield.events].sort()
+  serve(...chain)
+  await stage.call('following.setShield', true, 'own')
+
+  await watch('one')
+  expect(waiting()).toEqual(['own', 'two'])
+  // Both can be watched, so both picks stand.
+  await watch('four')
+  expect(waiting()).toEqual(['own', 'three', 'two'])
+  const clashes = ShieldControls.clashGroups(chain, stage.settings.clashPicks, kickOff)
+  expect(chain.filter(({ id }) => clashes[id]!.picked === id).map(({ id }) => id)).toEqual(['one', 'four'])
+  await watch('one')
+  expect(waiting()).toEqual(['own', 'three'])
+
+  // Whoever picks another instead may have seen nothing of what has begun meanwhile.
+  serve(...chain.with(3, at('three', 2.5, 'live')))
+  await watch('four')
+  expect([waiting(), stage.settings.clashPicks]).toEqual([['own', 'three'], {}])
+})
+
+it('follows the match that it is to remind of, for that alone, unless a follow reads it already', async () => {
   const remind = (value?: unknown) => stage.call('reminders.setMatchReminder', 'fb:m:1', value)
   const followed = () => stage.follows.events.map(({ id }) => id)
   await remind(rule(15, false))
   await remind(null)
   expect([followed(), stage.settings.matchReminderRules]).toEqual([[], {}])
   await remind({ ...rule(15), sound: 'Horn', shortcut: { name: 'Lights', at: 'reminder' } })
-  expect(followed()).toEqual(['fb:m:1'])
+  expect(stage.follows.events).toMatchObject([{ id: 'fb:m:1', onlyReminds: true }])
   expect(stage.settings.matchReminderRules).toEqual({
     'fb:m:1': { rule: ReminderRule.make([ReminderLead.fifteenMinutes], true), startTime: fixture.startTime },
   })
@@ -206,7 +238,7 @@ it('ends the mute of a match that the person wants to be reminded of', async () 
   ]).toEqual([true, false, false])
   const { settingsStore } = stage.environment
   settingsStore.settings = { ...stage.settings, defaultReminderRule: ReminderRule.make([], false) }
-  expect(await isMutedAfter(null)).toBe(true)
+  expect(await isMutedAfter(null)).toBe(false)
 })
 
 // --- packs ---

@@ -1,13 +1,11 @@
 import { isObject } from '../../../core/json/codec'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
-import { ReminderPolicy } from '../../../core/reminders/ReminderPolicy'
-import { ReminderRuleResolver } from '../../../core/reminders/ReminderRuleResolver'
 import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, id, isSoundName, refuse } from '../checks'
-import { plannedEvent } from '../loaded'
+import { knownEvent, plannedEvent } from '../loaded'
 
 /** The reminders and the mute of one match. */
 export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['reminders'] {
@@ -17,13 +15,12 @@ export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['rem
       const match = plannedEvent(env, eventId)
       const rule = value === undefined || value === null ? undefined : reminderRule(value)
       settingsStore.setMatchReminder(rule, match.id, match.startTime, now(), env.knownMatchStarts())
-      // Whoever asks to be reminded wants to hear of the match again. Without a rule of its own it inherits one.
-      const policy = ReminderPolicy.make(settingsStore.settings)
-      const inForce = ReminderRuleResolver.resolve(match, followStore.active, policy, state.playerStatus)
-      if (inForce?.leads.length) settingsStore.unmute(match.id)
-      if (MatchReminderState.followsTheMatch(rule, match, followStore.active)) followStore.followEvent(match)
+      // Whoever asks to be reminded, or for the inherited rule again, wants to hear of the match.
+      if (!rule || ReminderRule.effectiveLeads(rule).length > 0) settingsStore.unmute(match.id)
+      if (MatchReminderState.followsTheMatch(rule, match, followStore.active))
+        followStore.followToRemind(match)
     },
-    muteMatch: (eventId) => settingsStore.mute(id(eventId), now()),
+    muteMatch: (eventId) => settingsStore.mute(id(eventId), now(), knownEvent(state, id(eventId))),
   }
 }
 

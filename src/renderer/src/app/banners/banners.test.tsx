@@ -7,7 +7,7 @@ import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
-import { kickOff, match } from '../../../../testing/match'
+import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { useFeedback } from '../feedbackForm'
 import { nav } from '../navigation/nav'
@@ -38,7 +38,7 @@ afterEach(() => {
 
 function receive(sections: Partial<SnapshotSections> = {}, state: Partial<AppStateData> = {}) {
   revision += 1
-  const names = ['settings', 'health', 'presentation', 'unsaved', 'appWindowShown']
+  const names = ['settings', 'health', 'presentation', 'matchNight', 'unsaved', 'appWindowShown']
   const paths = [...names, ...Object.keys(initialData).map((key) => `state.${key}`)]
   const versions = Object.fromEntries(paths.map((path) => [path, revision]))
   const snapshot = appSnapshot(
@@ -65,6 +65,7 @@ const issue = (
   detail: '',
   fixes,
 })
+const cup = match('football', 'scheduled', { id: 'fb:m:2', home: side('fb:tm:3', 'Eastbank') })
 const night = { eventId: 'fb:m:1', openStream: false, startedAt: kickOff, armedAlarm: false }
 
 test('everything at once stands in its order, each with its one call', async () => {
@@ -77,6 +78,7 @@ test('everything at once stands in its order, each with its one call', async () 
         matchNight: night,
         focusOverride: { scores: 'justRemindMe', remindersOnly: true },
       },
+      matchNight: { pendingMove: { currentEventId: 'fb:m:1', event: cup, openStream: false } },
       health: { issues: [issue('warning', 'Zones differ', 'useDeviceZone'), issue('warning', 'No sync')] },
       presentation: { badgeCount: 0, summary: { line: '3 moments while you were away', count: 3 } },
     },
@@ -94,6 +96,7 @@ test('everything at once stands in its order, each with its one call', async () 
     expect.stringMatching(/^Tallyfin quit unexpectedly Tell us .*Send Report…Not Now$/),
     "Changes can't be saved. The disk may be full or read-only.",
     'Match night: Northgate v Southport, 3:00 PMOff',
+    'Match night is on for Northgate v Southport. Move it to Eastbank v Southport?Move',
     'Focus: scores hidden · reminders only',
     'Zones differ, and 1 moreUse Device Zone',
     'Updated 12 min agoTry again',
@@ -102,13 +105,15 @@ test('everything at once stands in its order, each with its one call', async () 
     'No answer.',
   ])
   calls = []
-  for (const name of ['Off', 'Use Device Zone', 'Try again', 'Learn More']) press(name)
+  for (const name of ['Off', 'Move', 'Use Device Zone', 'Try again', 'Learn More']) press(name)
   for (const close of screen.getAllByRole('button', { name: 'Close' })) fireEvent.click(close)
   expect(calls).toEqual([
     ['banners.stopMatchNight', []],
+    ['banners.moveMatchNight', []],
     ['banners.fixHealth', ['useDeviceZone']],
     ['quick.refreshNow', []],
     ['shell.openExternal', ['https://service.test/finals']],
+    ['banners.keepMatchNight', []],
     ['banners.dismissNotice', []],
     ['banners.dismissSummary', []],
   ])

@@ -43,6 +43,17 @@ const banners: Readonly<Record<string, Banner>> = {
     }
   },
 
+  matchNightMove({ snapshot, state }) {
+    const { pendingMove } = snapshot.matchNight
+    if (!pendingMove) return undefined
+    const running = lookUp(state.knownEvents, pendingMove.currentEventId)
+    return {
+      message: MatchNightPlan.moveQuestion(running, pendingMove.event, state.registry),
+      action: { label: ShellCopy.moveMatchNight, onClick: () => send(api.banners.moveMatchNight()) },
+      onClose: () => send(api.banners.keepMatchNight()),
+    }
+  },
+
   focus({ snapshot }) {
     const message = FocusCopy.headerLine(snapshot.settings.focusOverride)
     return message === undefined ? undefined : { message }

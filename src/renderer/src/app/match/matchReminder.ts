@@ -16,6 +16,7 @@ export function reminderOf(snapshot: AppSnapshot, match: Event, now: number) {
     inherited: state.inherited,
     fromFollows: state.fromFollows,
     allowsInherit: true,
+    isMuted: state.bell === 'muted',
     sounds: true,
     onSet: (rule) => send(api.reminders.setMatchReminder(match.id, rule ?? null)),
   }

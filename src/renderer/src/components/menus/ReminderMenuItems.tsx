@@ -16,6 +16,8 @@ export interface ReminderMenuProps {
   allowsInherit: boolean
   /** The inherited rule is a follow's, not the default one. */
   fromFollows?: boolean
+  /** The way back also ends a mute, so it can be taken though it is ticked. */
+  isMuted?: boolean
   /** Without a rule the match inherits again. */
   onSet: (rule?: ReminderRule) => void
   /** Offers the sound of the reminders. */
@@ -24,7 +26,7 @@ export interface ReminderMenuProps {
 
 /** When a match reminds. A first choice starts from what the match inherits. */
 export function ReminderMenuItems(props: ReminderMenuProps) {
-  const { rule, inherited, allowsInherit, fromFollows = false, onSet, sounds = false } = props
+  const { rule, inherited, allowsInherit, fromFollows = false, isMuted, onSet, sounds = false } = props
   const inEffect = rule ?? inherited
   const leads = ReminderRule.effectiveLeads(inEffect)
   const customMinutes = ReminderMenuModel.customMinutes(inEffect)
@@ -38,7 +40,7 @@ export function ReminderMenuItems(props: ReminderMenuProps) {
   return (
     <>
       {allowsInherit && (
-        <CheckItem isTicked={!rule} onClick={() => rule && onSet()}>
+        <CheckItem isTicked={!rule} onClick={() => (rule || isMuted) && onSet()}>
           {ReminderMenuModel.inheritTitle(inherited, fromFollows)}
         </CheckItem>
       )}

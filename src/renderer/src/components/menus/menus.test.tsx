@@ -22,9 +22,9 @@ const choose = (...titles: string[]) => {
 const ticked = () =>
   screen.getAllByRole('menuitemcheckbox', { checked: true }).map((item) => item.textContent)
 
-function openReminders(rule?: ReminderRule) {
+function openReminders(rule?: ReminderRule, isMuted = false) {
   const onSet = vi.fn()
-  const menu = { rule, inherited, allowsInherit: true, sounds: true, onSet }
+  const menu = { rule, inherited, allowsInherit: true, sounds: true, isMuted, onSet }
   render(<ReminderMenuButton state={{ bell: 'on', summary: 'Default (15 min)' }} menu={menu} />)
   fireEvent.click(screen.getByRole('button', { name: 'Reminders, Default (15 min)' }))
   return onSet
@@ -54,6 +54,12 @@ test.each<[string, ReminderRule | undefined, string[], (ReminderRule | undefined
   const onSet = openReminders(rule)
   choose(...titles)
   expect(onSet.mock.calls).toEqual(expected === 'nothing' ? [] : [expected])
+})
+
+test('what a muted match inherits can be chosen though it is ticked', () => {
+  const onSet = openReminders(undefined, true)
+  choose(inherits)
+  expect(onSet).toHaveBeenCalledOnce()
 })
 
 test('the reminder menu bears the name of its button, and ticks what is in effect', () => {

@@ -14,6 +14,7 @@ export const ShellCopy = {
     browse: 'Browse',
     settings: 'Settings',
   },
+  moveMatchNight: 'Move',
   unsaved: "Changes can't be saved. The disk may be full or read-only.",
 } as const
 
