@@ -44,7 +44,23 @@ describe('the panel', () => {
     evening.offlineUntil(start + 8 * MINUTE)
     expect(sound.name).toBeUndefined()
     evening.offlineUntil(start + 9 * MINUTE)
-    expect(sound.name).toBe('horn')
+    expect(rings()).toEqual([
+      'Derby v Southport',
+      ['Bexley v Southport', 'Aston v Southport', 'Corby v Southport'],
+      'horn',
+    ])
+  })
+
+  it('lets go of an alarm that nobody answered once the match is over', () => {
+    const evening = eveningOf([game('Aston'), game('Bexley', start + MINUTE)])
+    const { panel } = evening.desk
+    evening.turnTo(start + MINUTE)
+    evening.serve({ ...game('Aston'), status: { phase: 'finished' } })
+    evening.turnTo(start + 120 * MINUTE)
+    expect([panel.model?.title, panel.model?.others]).toEqual(['Bexley v Southport', []])
+    evening.serve({ ...game('Bexley', start + MINUTE), status: { phase: 'finished' } })
+    evening.turnTo(start + 130 * MINUTE)
+    expect(panel.isShowing).toBe(false)
   })
 
   it('rings at the start when the chosen lead has passed', () => {

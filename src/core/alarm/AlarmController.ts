@@ -34,7 +34,7 @@ import { AlarmRinging } from './AlarmRinging'
 import type { AlarmSounding } from './AlarmSound'
 
 interface Deps {
-  readonly settings: Pick<SettingsStore, 'settings' | 'saveArmedAlarms'>
+  readonly settings: Pick<SettingsStore, 'settings' | 'saveArmedAlarms' | 'saveMatchNight'>
   readonly follows: Pick<FollowStore, 'active'>
   readonly state: Pick<AppState, 'registry'>
   readonly snapshot: Pick<SnapshotStore, 'state' | 'update'>
@@ -230,9 +230,11 @@ export class AlarmController {
   }
 
   watch(): void {
-    const url = this.ringing.watchURL
+    const { first, watchURL: url } = this.ringing
     this.dismiss()
-    if (url !== undefined) this.deps.openURL(url)
+    if (!first || url === undefined) return
+    this.deps.openURL(url)
+    this.noteStreamOpened(first.id)
   }
 
   openInTallyfin(): void {
@@ -243,7 +245,16 @@ export class AlarmController {
     this.dismiss()
     // Decided afresh: the panel may have stood for a while.
     const action = MatchViewLogic.openStream(match, now())
-    if (action?.kind === 'open') streamWindow.open(match.id, action.target)
+    if (action?.kind !== 'open') return
+    streamWindow.open(match.id, action.target)
+    this.noteStreamOpened(match.id)
+  }
+
+  /** Or match night would open it once more. */
+  private noteStreamOpened(eventId: string): void {
+    const { settings, now } = this.deps
+    const { matchNight } = settings.settings
+    if (matchNight?.eventId === eventId) settings.saveMatchNight({ ...matchNight, streamOpenedAt: now() })
   }
 
   private answer(edit: (alarm: ArmedAlarm) => ArmedAlarm): void {
@@ -305,6 +316,17 @@ export class AlarmController {
   }
 
   // --- match night ---
+
+  /** The stream is open: the match's alarm neither rings on nor again. */
+  settle(eventId: string): void {
+    const alarm = lookUp(this.stored, eventId)
+    if (alarm) {
+      const { snoozedUntil, ...rung } = alarm
+      const dismissedAt = this.deps.now()
+      this.deps.settings.saveArmedAlarms({ ...this.stored, [eventId]: { dismissedAt, ...rung } })
+    }
+    this.silence(eventId)
+  }
 
   /** Match night's alarm goes without a trace, so that a follow's may ring instead. */
   removeMatchNightAlarm(eventId: string): void {

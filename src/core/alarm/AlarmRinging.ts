@@ -21,7 +21,7 @@ const loopCap = 120
 
 /** The alarms that ring at the same time: one panel and one sound for all of them. */
 export class AlarmRinging {
-  /** In the order in which they came due; the panel names the first. */
+  /** The panel names the first: the one whose sound began to play. */
   private readonly matches = new Map<string, Event>()
   /** Where the first one can be watched. */
   private url?: string
@@ -44,8 +44,13 @@ export class AlarmRinging {
     return this.matches.has(eventId)
   }
 
+  /** What is over has nothing to ring for. */
   refresh(copies: Readonly<Record<string, Event>>): void {
-    for (const [id, match] of this.matches) this.matches.set(id, lookUp(copies, id) ?? match)
+    for (const [id, match] of [...this.matches]) {
+      const copy = lookUp(copies, id) ?? match
+      if (copy.status.phase === 'finished') this.end(id)
+      else this.matches.set(id, copy)
+    }
   }
 
   /** Those that ring already are left alone. */
@@ -54,10 +59,15 @@ export class AlarmRinging {
     const joining = due.filter(({ id }) => !this.matches.has(id))
     const [first] = joining
     if (!first) return
-    for (const match of joining) this.matches.set(match.id, match)
+    // One that joins leaves a sound alone that still loops, but never rings silent; then the panel is about it.
+    const isSilent = !sound.isLooping
+    const earlier = [...this.matches.values()]
+    this.matches.clear()
+    for (const match of isSilent ? [...joining, ...earlier] : [...earlier, ...joining]) {
+      this.matches.set(match.id, match)
+    }
     this.showPanel()
-    // One that joins leaves a sound alone that still loops, but never rings silent.
-    if (!sound.isLooping) sound.startLoop(soundOf(first) ?? AlarmSound.bell, loopCap)
+    if (isSilent) sound.startLoop(soundOf(first) ?? AlarmSound.bell, loopCap)
     for (const match of joining) onRing(match)
     onChange(true)
   }

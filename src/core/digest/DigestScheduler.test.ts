@@ -4,6 +4,7 @@ import { RecordingNotifier } from '../../testing/RecordingNotifier'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
+import type { AlertKind } from '../model/AlertKind'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
@@ -216,6 +217,35 @@ it('keeps a digest to itself that only repeats what the person is told on waking
     expect(takeTold()).toEqual(told)
     await stage.tickAfter(10)
     expect(takeTold()).toEqual([])
+  }
+})
+
+it('leaves out what was summed up an hour ago', async () => {
+  const teamOf = (id: string, ...kinds: AlertKind[]) =>
+    FollowedTeam.make({ id, name: id, sport: 'football', alertKinds: new Set(kinds) })
+  const teams = [teamOf('fb:tm:1', 'fullTime'), teamOf('fb:tm:6')]
+  const evening = { startTime: tuesday(-3) }
+  const other = match('football', 'finished', {
+    id: 'fb:m:5',
+    startTime: tuesday(2),
+    home: side('fb:tm:6', 'Eastham'),
+    away: side('fb:tm:7', 'Westbury'),
+  })
+  for (const [rest, digest] of [
+    [[], []],
+    [[other], ['Eastham 0–0 Westbury']],
+  ] as const) {
+    const stage = new SyncStage({ teams }, undefined, tuesday(-2))
+    stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+    stage.service.live = [match('football', 'live', evening)]
+    await stage.tickAfter()
+    await stage.tickAfter(10)
+    stage.service.live = []
+    stage.service.matches = [match('football', 'finished', evening)]
+    stage.service.teams['fb:tm:6'] = { last: [...rest] }
+    await stage.tickAfter(9 * 60 * 60)
+    expect(stage.takeTold()).toContain('While you were away')
+    expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual(digest)
   }
 })
 

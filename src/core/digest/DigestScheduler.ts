@@ -3,6 +3,7 @@ import { compareTuples } from '../base/compareTuples'
 import { sameValue, withoutUndefined } from '../base/values'
 import type { Notifier } from '../desktop/Notifier'
 import type { FollowsState } from '../follows/FollowsState'
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import { FeatureUse } from '../metrics/FeatureUse'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
@@ -35,7 +36,7 @@ export interface DigestTick {
 interface Digest extends DigestOccurrence {
   kind: DigestKind
   content: Content
-  /** It says nothing else than what the person is told just now. */
+  /** It says nothing else than what the person has just been told. */
   isTold: boolean
 }
 
@@ -142,12 +143,15 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
   if (!next) return undefined
   const wordsFor = (some: readonly Event[]) => textOf(kind, next, { ...tick, matches: some }, state, timeZone)
   // What came of matches is no plan of the week.
-  const repeats = (match: Event) => kind === 'overnight' && next.fireDate <= now && told?.has(match.id)
+  const repeats = ({ id }: Event) =>
+    kind === 'overnight' &&
+    ((next.fireDate <= now && told?.has(id)) ||
+      DeliveredLog.contains(state.delivered, AlertCandidate.summedUpIdentifier(id)))
   const untold = matches.filter((match) => !repeats(match))
   const isNews = (match: Event) => !ShieldPolicy.isShielded(match, settings.shield, follows)
   const isTold = untold.length < matches.length && !wordsFor(untold.filter(isNews))
   const text = wordsFor(isTold ? matches : untold)
-  if (!text) return undefined
+  if (!text || (isTold && next.fireDate > now)) return undefined
   const { title, body, firstEventId } = text
   const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
   return { kind, ...next, content: withoutUndefined({ title, body, sound }), isTold }

@@ -84,6 +84,9 @@ export const AlertCandidate = {
   goalDisallowed: (event: Event, side: Side, previousCount: number): AlertCandidate =>
     stagedGoal(event, side, 'disallowed', `off-${side}${previousCount}`),
 
+  /** The match's result has been told in a summary. */
+  summedUpIdentifier: (eventId: string): string => `summed:${eventId}`,
+
   awaySummary: (at: number, events: Event[], covered: string[]): AlertCandidate =>
     AlertCandidate.make({
       id: AlertCandidate.awayIdentifier(at),

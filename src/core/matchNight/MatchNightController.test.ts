@@ -148,6 +148,25 @@ it.each([
   expect(evening.desk.opened).toEqual([opened])
 })
 
+it('opens the stream or has the alarm open it, never both', () => {
+  const url = 'https://www.twitch.tv/first_league'
+  const streamed = { streams: [{ url, official: true, main: true }] }
+  const opened = (answer: (evening: ReturnType<typeof eveningOf>) => void) => {
+    const evening = eveningOf({ alarmOpensStream: 'browser' })
+    const { panel } = evening.desk
+    evening.serve({ ...other, ...streamed })
+    evening.matchNight.start(other, true)
+    evening.turnTo(start)
+    answer(evening)
+    evening.change(other, 'live', streamed)
+    evening.turnTo(start + 10 * MINUTE)
+    return [panel.isShowing, evening.desk.opened]
+  }
+  expect(opened(() => {})).toEqual([false, [url]])
+  expect(opened(({ desk }) => desk.panel.press.onSnooze())).toEqual([false, [url]])
+  expect(opened(({ desk }) => desk.panel.press.onWatch())).toEqual([false, [url]])
+})
+
 it('notes the Shortcut that the tick ran, and writes nothing when nothing changed', () => {
   const evening = eveningOf()
   const { matchNight, settings, snapshot } = evening

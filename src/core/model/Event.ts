@@ -201,6 +201,9 @@ export const Event = {
   /** Whether one of these sides plays it. */
   isOf: ({ home, away }: Pick<Event, Side>, sideIds: ReadonlySet<string>): boolean =>
     [home, away].some((side) => side !== undefined && sideIds.has(side.id)),
+  /** Whether it has yet to begin, if ever. The copy of one that was slept through may still say so. */
+  isAhead: ({ status: { phase }, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
+    Phase.isPreMatch(phase) && (phase !== 'scheduled' || startTime > now),
   /** When false, the date of the start stands and its time of day does not. */
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),

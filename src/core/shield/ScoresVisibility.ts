@@ -43,7 +43,8 @@ export const ScoresVisibility = {
     follows?: Follows,
     known?: Copies,
     history?: Copies,
+    now?: number,
   ): boolean =>
     settings.spoilerMode ||
-    ShieldPolicy.shieldsStandings(competitionId, tableTeamIds, settings.shield, follows, known, history),
+    ShieldPolicy.shieldsStandings(competitionId, tableTeamIds, settings.shield, follows, known, history, now),
 }

@@ -1,6 +1,6 @@
 import { lookUp } from '../base/lookUp'
 import type { FollowsState } from '../follows/FollowsState'
-import { Event, Phase } from '../model/Event'
+import { Event } from '../model/Event'
 import type { ShieldState } from '../settings/ShieldState'
 
 type Follows = Pick<FollowsState, 'teams' | 'players'>
@@ -35,22 +35,26 @@ export const ShieldPolicy = {
     follows: Follows = noFollows,
     known: Copies = {},
     history: Copies = {},
+    now?: number,
   ): boolean {
     if (hasCompetitionFollow(shield, competitionId)) return true
     const sides = shieldedSides(shield, follows)
     if (tableTeamIds.some((id) => sides.has(id))) return true
-    return ShieldPolicy.standingsHeldBack(shield, known, history).has(competitionId)
+    return ShieldPolicy.standingsHeldBack(shield, known, history, now).has(competitionId)
   },
 
   /** The competitions whose tables would tell the result of a "Watch later" match that has begun. */
-  standingsHeldBack(shield: ShieldState, known: Copies, history: Copies = {}): Set<string> {
+  standingsHeldBack(
+    shield: ShieldState,
+    known: Copies,
+    history: Copies = {},
+    now = Number.NEGATIVE_INFINITY,
+  ): Set<string> {
     const held = new Set<string>()
     for (const id of shield.events) {
       if (Object.hasOwn(shield.watched, id)) continue
       const copy = lookUp(known, id) ?? lookUp(history, id)
-      if (copy && (Phase.isInPlay(copy.status.phase) || copy.status.phase === 'finished')) {
-        held.add(copy.competitionId)
-      }
+      if (copy && !Event.isAhead(copy, now)) held.add(copy.competitionId)
     }
     return held
   },

@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest'
-import { match, side } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
+import type { Phase } from '../model/Event'
 import { ShieldState } from '../settings/ShieldState'
 import { DAY } from '../time/iso'
 import { ShieldedAlerts } from './ShieldedAlerts'
@@ -109,6 +110,19 @@ it('standings hide under a follow whatever was watched, and while a hidden match
   expect(hides({ events: ['fb:m:1', 'fb:m:404'] })).toBe(true)
   expect(hides({ events: ['fb:m:1'], watched })).toBe(false)
   expect(ShieldPolicy.standingsHeldBack(shield({ events: ['fb:m:2'] }), known)).toEqual(new Set())
+})
+
+it('standings hide after a night, before the service has said what came of the match', () => {
+  const held = (phase: Phase, minutes: number) =>
+    ShieldPolicy.standingsHeldBack(
+      shield({ events: ['fb:m:1'] }),
+      { 'fb:m:1': match('football', phase) },
+      {},
+      kickOff + minutes,
+    ).size
+  expect([held('scheduled', 0), held('scheduled', -1), held('postponed', 0), held('cancelled', 0)]).toEqual([
+    1, 0, 0, 0,
+  ])
 })
 
 it('of the notifications that were shown, those that tell a hidden result are found', () => {

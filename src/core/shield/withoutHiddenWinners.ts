@@ -1,5 +1,5 @@
 import type { CompetitionDetail } from '../model/CompetitionDetail'
-import { Event, Phase } from '../model/Event'
+import { Event } from '../model/Event'
 import type { Side } from '../model/Incident'
 
 interface Shielded {
@@ -9,15 +9,17 @@ interface Shielded {
   watched: Readonly<Record<string, unknown>>
   /** Further copies, since the page shows only one stage of the competition. */
   known: readonly Event[]
+  /** On waking, copies still say that last night's matches are to come. */
+  now?: number
 }
 
 /** A competition's page without the sides that a hidden result brought there: who is in the next round has won. */
 export function withoutHiddenWinners(detail: CompetitionDetail, shielded: Shielded): CompetitionDetail {
   const { competition, bracket, recent, upcoming } = detail
-  const { hides, watched, known } = shielded
+  const { hides, watched, known, now = Number.NEGATIVE_INFINITY } = shielded
   const rounds = new Map(bracket.flatMap(({ events }, round) => events.map(({ id }) => [id, round])))
   const played = [...known, ...recent, ...upcoming, ...bracket.flatMap(({ events }) => events)].filter(
-    ({ competitionId, status }) => competitionId === competition.id && !Phase.isPreMatch(status.phase),
+    (match) => match.competitionId === competition.id && !Event.isAhead(match, now),
   )
   const hidden = played.filter(hides)
   if (hidden.length === 0) return detail

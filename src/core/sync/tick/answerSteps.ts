@@ -29,6 +29,10 @@ export const sendAlerts: TickStep = (tick, parts) => {
   for (const candidate of newsOf(answer, tick)) {
     const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : candidate.summaryEvents
     for (const { id } of results) tick.told.add(id)
+    for (const { id, status } of candidate.summaryEvents) {
+      if (status.phase === 'finished')
+        DeliveredLog.insert(tick.next.delivered, AlertCandidate.summedUpIdentifier(id))
+    }
     notifier.deliver(
       AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
     )

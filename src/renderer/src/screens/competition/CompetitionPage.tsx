@@ -63,7 +63,7 @@ export function CompetitionPage({ page, detail: loaded, sources, choices }: Comp
   )
 }
 
-function useWithoutHiddenWinners(detail: CompetitionDetail, { sources }: PageReads): CompetitionDetail {
+function useWithoutHiddenWinners(detail: CompetitionDetail, { sources, now }: PageReads): CompetitionDetail {
   const { effective, follows, state } = sources
   const { knownEvents, catchUpCopies } = state
   return useMemo(
@@ -72,8 +72,9 @@ function useWithoutHiddenWinners(detail: CompetitionDetail, { sources }: PageRea
         hides: (match) => ShieldPolicy.hides(match, effective, follows.all),
         watched: effective.shield.watched,
         known: CatchUp.events(knownEvents, catchUpCopies),
+        now,
       }),
-    [detail, effective, follows, knownEvents, catchUpCopies],
+    [detail, effective, follows, knownEvents, catchUpCopies, now],
   )
 }
 

@@ -43,7 +43,7 @@ export function Standings({ page, detail }: StandingsProps) {
   })
 }
 
-function hidesTable({ sources }: PageReads, { competition, standings }: CompetitionDetail): boolean {
+function hidesTable({ sources, now }: PageReads, { competition, standings }: CompetitionDetail): boolean {
   const { effective, follows, state } = sources
   const teamIds = standings.flatMap(({ rows }) => rows.map(({ participant }) => participant.id))
   return ScoresVisibility.hidesStandings(
@@ -53,6 +53,7 @@ function hidesTable({ sources }: PageReads, { competition, standings }: Competit
     follows.all,
     state.knownEvents,
     state.catchUpCopies,
+    now,
   )
 }
 
