@@ -22,7 +22,7 @@ import type { AppState } from '../snapshot/AppState'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import { MatchViewLogic } from '../stream/MatchViewLogic'
-import type { StreamTarget } from '../stream/StreamTarget'
+import type { StreamWindowController } from '../stream/StreamWindowController'
 import type { ClockStyle } from '../time/ClockStyle'
 import { AlarmBackups } from './AlarmBackups'
 import { AlarmHolds } from './AlarmHolds'
@@ -42,7 +42,7 @@ interface Deps {
   readonly keepAwake: KeepAwake
   readonly power: PowerSource
   readonly activity: AlarmActivityHolding
-  readonly streamWindow: { open(eventId: string, target: StreamTarget): void }
+  readonly streamWindow: Pick<StreamWindowController, 'open' | 'playsStreams'>
   readonly now: () => number
   readonly openURL: (url: string) => void
   readonly region: () => string | undefined
@@ -196,7 +196,7 @@ export class AlarmController {
   }
 
   private panelOf([main, ...others]: readonly Event[]): AlarmPanelModel {
-    const { state, clock, region, now } = this.deps
+    const { state, clock, region, now, streamWindow } = this.deps
     const rendererOf = (match: Event) => state.registry.renderer(match.sport)
     return AlarmPanelModel.make({
       match: main!,
@@ -208,6 +208,7 @@ export class AlarmController {
       region: region(),
       now: now(),
       others: others.map((match) => AlarmPanelModel.title(match, rendererOf(match))),
+      playsStreams: streamWindow.playsStreams,
     })
   }
 
