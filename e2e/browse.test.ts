@@ -46,6 +46,40 @@ test('a club is found by its nickname, opened and followed, all by keyboard', as
   await expect.poll(() => followed(main)).toEqual(['Arsenal'])
 })
 
+test('after a search among players, other pages search for teams again, by mouse and by keyboard', async () => {
+  const app = await App.start({ service })
+  const main = await app.page('app')
+  const first = () => main.text('.ty-list-row')
+  const searchPlayers = async () => {
+    await main.click('nav button', 'Browse')
+    // What is live may come in above it, and move it from under the pointer.
+    await expect
+      .poll(async () => {
+        await main.click('button', 'Players')
+        return main.text('[aria-label="Search scope"] [aria-pressed=true]')
+      })
+      .toBe('Players')
+    await main.press('Control+k')
+    await main.type('sakai')
+    await expect.poll(first).toContain('Sakai')
+    await main.click('nav button', 'Following')
+  }
+  await searchPlayers()
+  await main.click('header input')
+  await main.click('header [aria-label]', 'Clear search')
+  await main.type('arsenal')
+  await expect.poll(first).toContain('Arsenal')
+
+  await searchPlayers()
+  await main.press('Control+k')
+  await main.press('Enter')
+  await expect.poll(first).toContain('Sakai')
+  await main.click('nav button', 'Following')
+  await main.press('Control+k')
+  await main.type('chelsea')
+  await expect.poll(first).toContain('Chelsea')
+})
+
 const followed = (main: Page) =>
   main.evaluate(() =>
     Array.from(document.querySelectorAll('main button[aria-pressed=true]'), (button) =>

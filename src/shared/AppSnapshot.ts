@@ -63,7 +63,10 @@ export interface SnapshotSections {
   alertsPausedUntil?: number
   /** Whether the main window shows now: visible and not minimised. */
   appWindowShown: boolean
-  streamWindow: Pick<StreamWindowState, 'muted' | 'pinned' | 'size' | 'eventId'>
+  streamWindow: Pick<StreamWindowState, 'muted' | 'pinned' | 'size' | 'eventId'> & {
+    /** Without it streams open in the browser. */
+    playsStreams: boolean
+  }
 }
 
 /** The sections that have a version each; the state has one for each of its keys. */

@@ -81,7 +81,10 @@ export class Evening {
       snapshot: this.snapshots,
       state: { registry: this.registry },
       notifier: this.notifier,
-      streamWindow: { open: (eventId: string) => this.desk.opened.push(`stream of ${eventId}`) },
+      streamWindow: {
+        playsStreams: true,
+        open: (eventId: string) => this.desk.opened.push(`stream of ${eventId}`),
+      },
       now: this.clock.now,
       openURL: (url: string) => this.desk.opened.push(url),
       region: () => 'DE',

@@ -42,6 +42,9 @@ describe('the nickname table', () => {
     ['barça', 'Barcelona'],
     ['spurs', 'Tottenham'],
     ['man utd', 'Manchester United'],
+    ['manchester utd', 'Manchester United'],
+    ['arsenal fc', 'Arsenal'],
+    ['liverpool fc', 'Liverpool'],
     ['ucl', 'UEFA Champions League'],
     ['navi', 'Natus Vincere'],
   ])('finds "%s"', (typed, name) => {

@@ -35,7 +35,7 @@ export function snapshotSections(sections: Partial<SnapshotSections> = {}): Snap
       shortcut: { label: 'Ctrl+Alt+Shift+T', on: false, working: false },
     },
     appWindowShown: true,
-    streamWindow: { muted: false, pinned: false, size: 'medium' },
+    streamWindow: { muted: false, pinned: false, size: 'medium', playsStreams: true },
     ...sections,
   }
 }

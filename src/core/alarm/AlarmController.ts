@@ -23,7 +23,7 @@ import type { AppState } from '../snapshot/AppState'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import { MatchViewLogic } from '../stream/MatchViewLogic'
-import type { StreamTarget } from '../stream/StreamTarget'
+import type { StreamWindowController } from '../stream/StreamWindowController'
 import type { ClockStyle } from '../time/ClockStyle'
 import { MINUTE } from '../time/iso'
 import { AlarmBackups } from './AlarmBackups'
@@ -44,7 +44,7 @@ interface Deps {
   readonly keepAwake: KeepAwake
   readonly power: PowerSource
   readonly activity: AlarmActivityHolding
-  readonly streamWindow: { open(eventId: string, target: StreamTarget): void }
+  readonly streamWindow: Pick<StreamWindowController, 'open' | 'playsStreams'>
   readonly now: () => number
   readonly openURL: (url: string) => void
   readonly region: () => string | undefined
@@ -198,7 +198,7 @@ export class AlarmController {
   }
 
   private panelOf([main, ...others]: readonly Event[]): AlarmPanelModel {
-    const { state, clock, region, now } = this.deps
+    const { state, clock, region, now, streamWindow } = this.deps
     const rendererOf = (match: Event) => state.registry.renderer(match.sport)
     return AlarmPanelModel.make({
       match: main!,
@@ -210,6 +210,7 @@ export class AlarmController {
       region: region(),
       now: now(),
       others: others.map((match) => AlarmPanelModel.title(match, rendererOf(match))),
+      playsStreams: streamWindow.playsStreams,
     })
   }
 

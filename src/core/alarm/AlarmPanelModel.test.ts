@@ -5,7 +5,10 @@ import { RendererRegistry } from '../renderers/RendererRegistry'
 import { MINUTE } from '../time/iso'
 import { AlarmPanelModel } from './AlarmPanelModel'
 
-const panel = (event: Event, fields: { snoozes?: number; others?: string[]; now?: number } = {}) =>
+const panel = (
+  event: Event,
+  fields: { snoozes?: number; others?: string[]; now?: number; playsStreams?: boolean } = {},
+) =>
   AlarmPanelModel.make({
     match: event,
     alarm: { snoozes: fields.snoozes ?? 0 },
@@ -15,6 +18,7 @@ const panel = (event: Event, fields: { snoozes?: number; others?: string[]; now?
     region: 'DE',
     now: fields.now ?? kickOff,
     others: fields.others,
+    playsStreams: fields.playsStreams ?? true,
   })
 const words = (event: Event) => {
   const { title, line } = panel(event)
@@ -54,6 +58,8 @@ it('offers what can be done now', () => {
   })
   expect(panel(series, { snoozes: 3 }).snoozeEnabled).toBe(false)
   expect(panel(series, { now: kickOff - 16 * MINUTE })).not.toHaveProperty('streamWindow')
+  expect(panel(series, { playsStreams: false })).toMatchObject({ watch: { label: 'Twitch' } })
+  expect(panel(series, { playsStreams: false })).not.toHaveProperty('streamWindow')
   expect(panel(match())).not.toHaveProperty('watch')
   expect(
     [undefined, ['A v B', 'C v D']].map((others) => AlarmPanelModel.alsoLine(panel(series, { others }))),

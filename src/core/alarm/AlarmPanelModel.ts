@@ -49,6 +49,8 @@ interface Ringing {
   locale?: string
   now: number
   others?: readonly string[]
+  /** The program has a window for streams. */
+  playsStreams?: boolean
 }
 
 const maxSnoozes = 3
@@ -66,6 +68,7 @@ export const AlarmPanelModel = {
     locale,
     now,
     others = [],
+    playsStreams = true,
   }: Ringing): AlarmPanelModel {
     const stream = StreamTarget.make(match, now)
     return withoutUndefined({
@@ -74,7 +77,7 @@ export const AlarmPanelModel = {
       others,
       snoozeEnabled: alarm.snoozes < maxSnoozes,
       watch: WatchTarget.make(match, region, locale),
-      streamWindow: stream?.eligible ? stream : undefined,
+      streamWindow: playsStreams && stream?.eligible ? stream : undefined,
     })
   },
 

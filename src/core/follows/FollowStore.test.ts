@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { kickOff, match, side } from '../../testing/match'
 import { temporaryFolder } from '../../testing/temporaryFolder'
+import type { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
 import type { AlertLevelBook } from '../model/AlertLevelBook'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
@@ -145,6 +146,51 @@ describe('levels', () => {
       level: 'everyMoment',
       alertKinds: AlertLevel.playerAlertKinds('everyMoment', 'football'),
     })
+  })
+
+  it('and all else that was chosen for a follow comes back when it is followed again', () => {
+    const defaults = { team: kinds('bigMoments', 'football'), player: new Set<AlertKind>() }
+    const followAll = () => {
+      for (const id of ['fb:tm:1', 'fb:tm:2']) {
+        store.followTeam(side(id, id), 'football', undefined, defaults.team)
+      }
+      store.followCompetition(league)
+      store.followPlayer({ id: 'es:pl:1', name: 'Ada', sport: 'esports', teams: [] }, defaults.player)
+    }
+    const unfollowAll = () => {
+      for (const { id } of store.teams) store.unfollowTeam(id)
+      store.unfollowCompetition(league.id)
+      store.unfollowPlayer('es:pl:1')
+    }
+    followAll()
+    store.setLevel('silent', { kind: 'team', id: 'fb:tm:1' }, book('bigMoments'))
+    store.editFollow(
+      { kind: 'team', id: 'fb:tm:1' },
+      { reminder: ReminderRule.off, sound: 'bell', calendar: false },
+    )
+    store.setLevel('startAndResult', { kind: 'competition', id: league.id }, book('bigMoments'))
+    store.setPlayerAlertKinds(new Set(['matchLive']), 'es:pl:1')
+    const before = store.state
+    unfollowAll()
+    followAll()
+    expect(store.state).toStrictEqual(before)
+
+    // What was never chosen goes with the app, also while nobody follows it.
+    unfollowAll()
+    store.applyLevelChange(book('bigMoments'), book('startAndResult'))
+    defaults.team = kinds('startAndResult', 'football')
+    followAll()
+    expect(store.teams).toStrictEqual([before.teams[0], { ...before.teams[1], alertKinds: defaults.team }])
+
+    // Another football source gives the ids to other clubs.
+    unfollowAll()
+    store.switchFootballGeneration(2)
+    followAll()
+    expect([store.teams[0], store.competitions[0]?.level]).toStrictEqual([
+      { id: 'fb:tm:1', name: 'fb:tm:1', sport: 'football', alertKinds: defaults.team },
+      undefined,
+    ])
+    expect(store.players).toStrictEqual(before.players)
   })
 
   it.each([

@@ -1,4 +1,5 @@
 import { Emitter } from '../base/Emitter'
+import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue, withoutUndefined } from '../base/values'
 import type { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
@@ -47,6 +48,8 @@ const listNamedBy = {
 /** The person's follows: the one place that changes them, and the only writer of their file. */
 export class FollowStore {
   private stored: FollowsState
+  /** Since the program's start, the last first: what is followed again takes up what was chosen for it. */
+  private unfollowed: FollowsState
   private versionCount = 0
   private membershipCount = 0
   private readonly changes = new Emitter()
@@ -58,6 +61,7 @@ export class FollowStore {
     now: number,
   ) {
     this.stored = file.load(now) ?? FollowsState.make()
+    this.unfollowed = FollowsState.make({ footballGeneration: this.stored.footballGeneration })
   }
 
   /** The listener runs after every change that isn't quiet. */
@@ -225,11 +229,13 @@ export class FollowStore {
           follow.level !== undefined || sameValue(was, becomes) || isCustom(follow.alertKinds, was)
         return keeps ? follow : { ...follow, alertKinds: becomes }
       }
-    this.commit({
-      ...this.stored,
-      teams: this.stored.teams.map(takesPreset(AlertLevel.teamAlertKinds)),
-      players: this.stored.players.map(takesPreset(AlertLevel.playerAlertKinds)),
+    const changed = (follows: FollowsState): FollowsState => ({
+      ...follows,
+      teams: follows.teams.map(takesPreset(AlertLevel.teamAlertKinds)),
+      players: follows.players.map(takesPreset(AlertLevel.playerAlertKinds)),
     })
+    this.unfollowed = changed(this.unfollowed)
+    this.commit(changed(this.stored))
   }
 
   /** Lays members over the follow that the key names; one without a value is taken away. */
@@ -309,6 +315,7 @@ export class FollowStore {
   /** Tells of clubs that are followed on: the tick that made the change has asked for them by their old ids. */
   switchFootballGeneration(generation: number, renumbered: RenumberedClubs = new Map()): void {
     const next = FollowMigration.run(this.stored, generation, renumbered)
+    this.unfollowed = FollowMigration.run(this.unfollowed, generation)
     this.commit(next, { membership: true, notify: renumbered.size > 0 })
   }
 
@@ -337,7 +344,8 @@ export class FollowStore {
     isSettled?: (entry: UnmatchedFollow) => boolean,
   ): FollowAnswer {
     if (this.holds(list, idOf(row))) return 'alreadyFollowing'
-    const next = { ...this.stored, [list]: [...this.stored[list], row] }
+    const before = this.unfollowed[list].find((other) => idOf(other) === idOf(row))
+    const next = { ...this.stored, [list]: [...this.stored[list], before ? withChoicesOf(before, row) : row] }
     if (isSettled) FollowsState.removeUnmatched(next, isSettled)
     this.commit(next, { membership: true })
     return 'followed'
@@ -345,7 +353,9 @@ export class FollowStore {
 
   private unfollow(list: keyof Lists, id: string): void {
     const rows: readonly Row<keyof Lists>[] = this.stored[list]
-    this.commit({ ...this.stored, [list]: rows.filter((row) => idOf(row) !== id) }, { membership: true })
+    const gone = rows.filter((row) => idOf(row) === id)
+    this.unfollowed = { ...this.unfollowed, [list]: [...gone, ...this.unfollowed[list]] }
+    this.commit({ ...this.stored, [list]: rows.filter((row) => !gone.includes(row)) }, { membership: true })
   }
 
   private change<List extends keyof Lists>(
@@ -378,6 +388,23 @@ export class FollowStore {
 
 function idOf(row: Row<keyof Lists>): string {
   return 'id' in row ? row.id : FollowedMoment.id(row)
+}
+
+/** All that a person can choose for a follow. The rest says who it is. */
+const choices = [
+  'level',
+  'alertKinds',
+  'alertsForAllMatches',
+  'animationsForAllMatches',
+  'animationScope',
+  'animateMatchStartEnd',
+  'reminder',
+  'sound',
+  'calendar',
+]
+
+function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
+  return withoutUndefined({ ...row, ...Object.fromEntries(choices.map((key) => [key, lookUp(before, key)])) })
 }
 
 function teamsOf(teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]) {

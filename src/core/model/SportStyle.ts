@@ -11,12 +11,16 @@ export interface SportStyle {
   /** The name of the sport's symbol; the pages map it to an icon of their own. */
   glyph: string
   emoji: string
+  /** A short name that people type. */
+  tag?: string
   startNoun: string
   startPhrase: string
   /** The live state is a period label, and a final may carry "OT" or "SO". */
   isPeriodSport: boolean
   showsClock: boolean
   hasPlayerSearch: boolean
+  /** Whom people follow beside competitions. Absent where that is nobody. */
+  followed?: 'team' | 'player'
   /** A follow can be set to finals only. */
   hasStakes: boolean
   /** Absent where the length goes by another rule. */
@@ -29,7 +33,13 @@ const hour = 3600
 /** These sports routinely start five to ten minutes late, and the service sends no word for it. */
 const periodSportDelay = 900
 
-const plain = { isPeriodSport: false, showsClock: false, hasPlayerSearch: false, hasStakes: false }
+const plain = {
+  isPeriodSport: false,
+  showsClock: false,
+  hasPlayerSearch: false,
+  followed: 'team',
+  hasStakes: false,
+} as const
 
 const styles: Record<Sport, Omit<SportStyle, 'sport'>> = {
   football: {
@@ -163,6 +173,7 @@ const styles: Record<Sport, Omit<SportStyle, 'sport'>> = {
     startNoun: 'On court',
     startPhrase: 'starts',
     showsClock: true,
+    followed: 'player',
     typicalLength: 2.5 * hour,
   },
   'formula-1': {
@@ -171,8 +182,10 @@ const styles: Record<Sport, Omit<SportStyle, 'sport'>> = {
     inSentence: 'Formula 1',
     glyph: 'flag.checkered',
     emoji: '🏎\ufe0f',
+    tag: 'F1',
     startNoun: 'Session start',
     startPhrase: 'starts',
+    followed: undefined,
     delayedAfter: periodSportDelay,
   },
 }

@@ -15,6 +15,10 @@ export const SearchScope = {
     return players ? allSearchScope : ['teams']
   },
 
+  /** The one beside it, where the sport has it. */
+  other: (scope: SearchScope, sport: Sport, footballDataGeneration?: number): SearchScope | undefined =>
+    SearchScope.offered(sport, footballDataGeneration).find((offered) => offered !== scope),
+
   valid: (scope: SearchScope, sport: Sport, footballDataGeneration?: number): SearchScope =>
     SearchScope.offered(sport, footballDataGeneration).includes(scope) ? scope : 'teams',
 }

@@ -11,4 +11,5 @@ it('opens the pages of streams, and keeps the choices for a window', () => {
   controller.setSize('large')
   expect(opened).toEqual(['https://www.twitch.tv/one', 'https://www.youtube.com/watch?v=a-b_c'])
   expect([controller.openEventId, store.settings.streamWindowSize]).toEqual([undefined, 'large'])
+  expect(controller.playsStreams).toBe(false)
 })

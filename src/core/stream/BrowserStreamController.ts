@@ -5,6 +5,8 @@ import { inertStreamShell } from './StreamWindowShell'
 
 /** Opens streams in the browser, where no window may play them. The choices for the window can still be made. */
 export class BrowserStreamController extends StreamWindowController {
+  override readonly playsStreams = false
+
   constructor(
     settings: Pick<SettingsStore, 'settings'>,
     base: string,

@@ -17,6 +17,9 @@ export class StreamWindowController {
   /** Told when another match opens, and when the open one closes, whatever closed it. */
   onMatchChange?: () => void
 
+  /** Streams play in the program's own window. */
+  readonly playsStreams: boolean = true
+
   private current: StreamWindowState
   private cancelClose = () => {}
 

@@ -10,6 +10,7 @@ export function snapshotSections(environment: AppEnvironment): SnapshotSections 
   const { aliasStore, build, serverBaseURL, discord, scoreBar, isAppWindowShown, saves, now } = environment
   const { active, summary, badgeCount } = coordinator
   const { isActive, step, movedForward, runTeamIds, permission } = onboarding
+  const { playsStreams } = environment.streamWindow
   const { muted, pinned, size, eventId } = environment.streamWindow.state
   const { settings } = settingsStore
   return withoutUndefined({
@@ -37,7 +38,7 @@ export function snapshotSections(environment: AppEnvironment): SnapshotSections 
     alertsPausedUntil: AlertPause.pausedUntil(settings, now()),
     appWindowShown: isAppWindowShown,
     // Never what it plays, nor when it closes.
-    streamWindow: withoutUndefined({ muted, pinned, size, eventId }),
+    streamWindow: withoutUndefined({ muted, pinned, size, eventId, playsStreams }),
   })
 }
 

@@ -1,5 +1,7 @@
 import type { Sport } from '../../model/Sport'
 import { SportStyle } from '../../model/SportStyle'
+import { SearchQuery } from '../../nicknames/SearchQuery'
+import { SearchScope } from '../../nicknames/SearchScope'
 import { PackCopy } from '../../packs/PackCopy'
 import type { DiscoverSection } from './BrowseLayout'
 
@@ -34,10 +36,16 @@ export const BrowseCopy = {
   resultCount: (count: number): string => `${count} ${count === 1 ? 'result' : 'results'}`,
   noResults: (query: string, sport: Sport): string =>
     `No results for "${query}" in ${SportStyle.of(sport).inSentence}`,
-  noResultsHint: 'Check the spelling, or choose another sport above.',
+  /** `other` is what the sport can be searched for besides. */
+  noResultsHint: (other?: SearchScope): string =>
+    `${other ? `Look under ${SearchScope.title(other)}` : 'Check the spelling'}, or choose another sport above.`,
   searchPlayers: 'Search players',
-  searchPlayersHint: (sport: Sport): string =>
-    `Type at least 3 letters of a ${sport === 'football' ? 'last name' : 'name'}.`,
+  /** While too little is typed for the service to be asked. */
+  searchHint(sport: Sport, scope: SearchScope): string {
+    const letters = `Type at least ${SearchQuery.minimum(sport, scope)} letters`
+    if (scope === 'teams') return `${letters}.`
+    return `${letters} of a ${sport === 'football' ? 'last name' : 'name'}.`
+  },
 
   /** The button of a moment's menu. */
   chosen: (count: number): string => (count === 0 ? 'Choose' : `${count} followed`),

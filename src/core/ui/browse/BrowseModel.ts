@@ -2,6 +2,7 @@ import { RecentAnswers } from '../../base/RecentAnswers'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { Sport } from '../../model/Sport'
 import { SportStyle } from '../../model/SportStyle'
+import { AliasMatch } from '../../nicknames/AliasMatch'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { SportMark } from '../../renderers/SportMark'
 import { firstOfEach } from './firstOfEach'
@@ -29,7 +30,7 @@ const recent = new RecentAnswers<Input, CatalogGroup[]>(
 
 /** A sport's competitions from A to Z. */
 export const BrowseModel = {
-  /** Narrowed to the competitions whose name, heading or game tag contains the query. */
+  /** Narrowed to the competitions that the query finds by their name, heading or tag. */
   groups(
     catalog: readonly CompetitionSummary[],
     sport: Sport,
@@ -42,13 +43,13 @@ export const BrowseModel = {
 }
 
 function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] {
-  const needle = query.trim().toLowerCase()
+  const isHit = matcher(query)
   const groups = new Map<string, CompetitionSummary[]>()
   for (const row of firstOfEach(catalog)) {
     if (row.sport !== sport) continue
     const heading = headingOf(row, registry)
-    const tag = SportMark.title(row.title)?.tag ?? ''
-    if (![row.name, heading, tag].some((text) => text.toLowerCase().includes(needle))) continue
+    const tag = SportMark.title(row.title)?.tag ?? SportStyle.of(sport).tag ?? ''
+    if (![row.name, heading, tag, row.title ?? ''].some(isHit)) continue
     const group = groups.get(heading)
     if (group) group.push(row)
     else groups.set(heading, [row])
@@ -57,6 +58,14 @@ function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] 
     heading,
     competitions: sortedBy(rows, ({ name }) => [name]),
   }))
+}
+
+/** Finds a text by any part of it, and by its beginning however that is written: "dota2" or "Counter Strike". */
+function matcher(query: string): (text: string) => boolean {
+  const needle = query.trim().toLowerCase()
+  const folded = AliasMatch.fold(needle)
+  return (text) =>
+    text.toLowerCase().includes(needle) || (folded !== '' && AliasMatch.fold(text).startsWith(folded))
 }
 
 function headingOf({ sport, title, country }: CompetitionSummary, registry: RendererRegistry): string {

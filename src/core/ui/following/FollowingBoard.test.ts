@@ -1,6 +1,7 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../../testing/match'
 import { WeekAgenda } from '../../calendar/WeekAgenda'
+import { FollowedTeam } from '../../follows/FollowedTeam'
 import { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
 import { MINUTE } from '../../time/iso'
@@ -122,8 +123,25 @@ test('For you goes by favourites, then by what is served, and keeps every follow
     'cricket 1 -',
   ])
   expect(rows(['football'], [])).toEqual(['football 2 -', 'cricket 1 -'])
+  // Players are followed in tennis, and nobody in Formula 1.
+  expect(rows(['tennis', 'formula-1'], ['formula-1', 'tennis'])).toEqual([
+    'tennis 0 Find a player',
+    'cricket 1 -',
+    'football 2 -',
+  ])
   const live = [match('football', 'break'), match('cricket', 'scheduled')]
   expect(ForYouBoard.liveTeamIds(new Set(['fb:tm:1', 'cr:tm:1']), live)).toEqual(new Set(['fb:tm:1']))
+})
+
+test('the teams of one organisation are told apart by their games', () => {
+  const team = (name: string, title?: string) =>
+    FollowedTeam.make({ id: `${name} ${title}`, name, sport: 'esports', title, alertKinds: new Set() })
+  const teams = [team('Natus Vincere', 'cs-go'), team('Natus Vincere', 'dota-2'), team('T1', 'valorant')]
+  expect(teams.map((each) => ForYouBoard.chipTitle(each, { teams }))).toEqual([
+    'Natus Vincere CS2',
+    'Natus Vincere DOTA',
+    'T1',
+  ])
 })
 
 test('a sport keeps its chip while anything can be done with it', () => {

@@ -1,6 +1,8 @@
 import type { FollowedTeam } from '../../follows/FollowedTeam'
 import { type Event, Phase } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
+import { SportStyle } from '../../model/SportStyle'
+import { SportMark } from '../../renderers/SportMark'
 import { SportOrder } from '../../shell/SportOrder'
 
 /** One row of For you: the followed teams of a sport. */
@@ -13,9 +15,6 @@ export interface ForYouGroup {
   isServed: boolean
 }
 
-const addTeam = 'Add a team'
-const findTeam = 'Find a team'
-
 /** The block goes by favourites and follows only, so that a tap in it never reorders it. */
 export const ForYouBoard = {
   title: 'For you',
@@ -25,8 +24,9 @@ export const ForYouBoard = {
   make(
     teams: readonly FollowedTeam[],
     favourites: readonly Sport[],
-    served: readonly Sport[],
+    servedSports: readonly Sport[],
   ): ForYouGroup[] {
+    const served = servedSports.filter((sport) => SportStyle.of(sport).followed !== undefined)
     const followed = [...new Set(teams.map(({ sport }) => sport))]
     const unserved = followed.filter((sport) => !served.includes(sport))
     const group = (sport: Sport): ForYouGroup => ({
@@ -41,7 +41,14 @@ export const ForYouBoard = {
   },
 
   /** The words of a row's last chip. */
-  addTitle: ({ teams }: Pick<ForYouGroup, 'teams'>): string => (teams.length === 0 ? findTeam : addTeam),
+  addTitle: ({ sport, teams }: Pick<ForYouGroup, 'sport' | 'teams'>): string =>
+    `${teams.length === 0 ? 'Find' : 'Add'} a ${SportStyle.of(sport).followed}`,
+
+  /** The words of a team's chip. The teams of one organisation are told apart by their games. */
+  chipTitle({ name, title }: FollowedTeam, { teams }: Pick<ForYouGroup, 'teams'>): string {
+    const tag = teams.filter((team) => team.name === name).length > 1 && SportMark.title(title)?.tag
+    return tag ? `${name} ${tag}` : name
+  },
 
   /** The teams whose chip shows a live light. */
   liveTeamIds(followed: ReadonlySet<string>, liveEvents: readonly Event[]): Set<string> {

@@ -3,6 +3,7 @@ import type { Sport } from '../../model/Sport'
 import type { AliasTable } from '../../nicknames/AliasRow'
 import { SearchQuery } from '../../nicknames/SearchQuery'
 import type { AppState } from '../../snapshot/AppState'
+import { BrowseCopy } from '../browse/BrowseCopy'
 import { SearchMerge } from '../browse/search/SearchMerge'
 import { OnboardingCopy } from './OnboardingCopy'
 
@@ -18,7 +19,7 @@ interface Search {
   query: string
   sport: Sport
   aliases: AliasTable
-  state: Pick<AppState, 'catalog' | 'footballGeneration'>
+  state: Pick<AppState, 'catalog' | 'footballGeneration' | 'registry'>
   /** The last one, whatever it answers. */
   answer?: FollowAnswer | undefined
 }
@@ -42,14 +43,16 @@ export const FollowSearch = {
     const current = isAsked && answer?.key === SearchQuery.taskKey(query, sport) ? answer : undefined
     const nicknames = SearchMerge.local(query, aliases, sport, state.footballGeneration)
     const served = { ...SearchMerge.noResults, ...current?.found }
-    const { teams, competitions } = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
+    const found = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
+    // While too little is typed, the popular rows under these have the competitions.
+    const { teams, competitions } = isAsked ? SearchMerge.withListed(found, query, sport, state) : found
     const hasRows = teams.length + competitions.length > 0
     return {
       isAsked,
       isSettled: current !== undefined,
       teams,
       competitions,
-      note: isAsked && !hasRows ? noteOf(current) : undefined,
+      note: isAsked && !hasRows ? noteOf(current, query, sport) : undefined,
       staleNote: SearchQuery.staleNote(current?.found?.stale ?? false),
     }
   },
@@ -61,7 +64,8 @@ export const FollowSearch = {
   },
 }
 
-function noteOf(answer: FollowAnswer | undefined): string {
+function noteOf(answer: FollowAnswer | undefined, query: string, sport: Sport): string {
   if (!answer) return OnboardingCopy.searching
-  return answer.found ? OnboardingCopy.searchNothing : OnboardingCopy.searchUnreachable
+  if (!answer.found) return OnboardingCopy.searchUnreachable
+  return `${BrowseCopy.noResults(SearchQuery.normalized(query), sport)}. ${BrowseCopy.noResultsHint()}`
 }

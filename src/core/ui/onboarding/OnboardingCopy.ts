@@ -49,7 +49,6 @@ export const OnboardingCopy = {
   popularOrgs: 'Popular orgs',
   loadingCompetitions: 'Loading competitions…',
   searching: 'Searching…',
-  searchNothing: 'Nothing matched that search. Try another spelling or a shorter name.',
   searchUnreachable: "Tallyfin can't reach the server right now. Try again in a moment.",
 
   // The week.

@@ -58,8 +58,20 @@ describe('a search', () => {
       ['asked', 'Navarre'],
       ['asked', 'Searching…'],
       ['asked', "Tallyfin can't reach the server right now. Try again in a moment."],
-      ['asked', 'Nothing matched that search. Try another spelling or a shorter name.'],
+      ['asked', 'No results for "xyz" in cricket. Check the spelling, or choose another sport above.'],
     ])
+  })
+
+  it('finds what the catalogue lists under a game, after what the service finds', () => {
+    const state = new AppState()
+    const game = (id: string, name: string, title: string) => ({ ...league(id, name, 'esports'), title })
+    const major = game('es:lg:1', 'Major', 'cs-go')
+    const others = [game('es:lg:2', 'Masters', 'valorant'), game('es:lg:4', 'Open', 'cs-go')]
+    state.catalog = { esports: [major, ...others] }
+    const found = { teams: [], competitions: [league('es:lg:3', 'CS2 Cup', 'esports'), major], stale: false }
+    const answer = { key: 'esports|teams|cs2', found }
+    const { competitions } = FollowSearch.results({ query: 'cs2', sport: 'esports', aliases, state, answer })
+    expect(competitions.map(({ name }) => name)).toEqual(['CS2 Cup', 'Major', 'Open'])
   })
 
   it('is walked through by the arrow keys from end to end', () => {

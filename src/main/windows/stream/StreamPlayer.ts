@@ -7,6 +7,8 @@ interface Options {
   serverBaseURL: () => string
   /** The player has taken the whole screen, or given it back. */
   onFullScreenChange: () => void
+  /** The page couldn't be loaded, or has crashed. */
+  onLost: () => void
   log: (message: string) => void
 }
 
@@ -18,6 +20,8 @@ export class StreamPlayer {
   readonly view: WebContentsView
   readonly contents: WebContents
   isFullScreen = false
+  /** Nothing plays until the page is loaded again. */
+  isLost = false
   /** What it plays. */
   address = ''
   private readonly session: Session
@@ -38,16 +42,21 @@ export class StreamPlayer {
     }
     this.contents.on('enter-html-full-screen', fill(true))
     this.contents.on('leave-html-full-screen', fill(false))
+    this.contents.on('render-process-gone', () => this.lose())
+    this.contents.on('did-navigate', (_event, _url, status) => {
+      if (status >= 500) this.fail(`the server answered ${status}`)
+    })
   }
 
   /** The page mutes its own player where the address says so; the sound of its advertisements goes with it. */
   load(address: string): void {
     const { contents } = this
     this.address = address
+    this.isLost = false
     contents.setAudioMuted(new URL(address).searchParams.get('muted') === '1')
     contents.loadURL(address).catch((error) => {
       if (contents.isDestroyed() || unremarkable.includes(error?.code)) return
-      this.options.log(`Loading the stream failed: ${error}`)
+      this.fail(error)
     })
   }
 
@@ -58,5 +67,15 @@ export class StreamPlayer {
       this.contents.close()
     }
     void clearStreamSession(this.session)
+  }
+
+  private fail(reason: unknown): void {
+    this.options.log(`Loading the stream failed: ${reason}`)
+    this.lose()
+  }
+
+  private lose(): void {
+    this.isLost = true
+    this.options.onLost()
   }
 }

@@ -264,6 +264,36 @@ test.each(['show', 'load'] as const)('a stream begun by %s after a loss is not b
   expect(views().player).toBe(player)
 })
 
+test('a stream that could not be loaded is loaded again, at the latest when the person asks for it', async () => {
+  const load = async (failure?: object, status = 200) => {
+    const { webContents } = views().player
+    webContents.failure = failure
+    stream.load(address)
+    webContents.emit('did-navigate', {}, address, status)
+    await vi.advanceTimersByTimeAsync(0)
+    return views().player.webContents !== webContents
+  }
+  stream.show('Twitch', address)
+  expect(await load()).toBe(false)
+  expect(await load(Object.assign(new Error('replaced'), { code: 'ERR_ABORTED' }))).toBe(false)
+  expect(await load(new Error('no network'))).toBe(true)
+  // Once a minute at most.
+  expect(await load(undefined, 502)).toBe(false)
+  const { player } = views()
+  stream.bringToFront()
+  const { player: asked } = views()
+  expect([asked === player, asked.webContents.address]).toEqual([false, address])
+  stream.bringToFront()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(views().player).toBe(asked)
+  expect(await load(undefined, 502)).toBe(true)
+  expect(log.filter((line) => !line.startsWith('The stream window asked'))).toEqual([
+    'Loading the stream failed: Error: no network',
+    'Loading the stream failed: the server answered 502',
+    'Loading the stream failed: the server answered 502',
+  ])
+})
+
 test('a player that closes itself takes its window with it', () => {
   stream.show('Twitch', address)
   const { window, player } = views()
@@ -272,22 +302,12 @@ test('a player that closes itself takes its window with it', () => {
   expect([window.destroyed, closed]).toEqual([true, 1])
 })
 
-test('a stream ends with its player, and a closed window with all that was in it', async () => {
+test('a stream ends with its player, and a closed window with all that was in it', () => {
   stream.show('Twitch', address)
   const { window, player: first, strip } = views()
   stream.show('YouTube', `${address}&muted=1`)
   const { player: second } = views()
   expect([first.webContents.isClosed, cleared.length, second.webContents.isMuted]).toEqual([true, 1, true])
-
-  second.webContents.failure = Object.assign(new Error('replaced'), { code: 'ERR_ABORTED' })
-  stream.load(address)
-  await vi.advanceTimersByTimeAsync(0)
-  second.webContents.failure = new Error('no network')
-  stream.load(address)
-  await vi.advanceTimersByTimeAsync(0)
-  expect(log.filter((line) => !line.startsWith('The stream window asked'))).toEqual([
-    'Loading the stream failed: Error: no network',
-  ])
 
   window.close()
   expect([closed, second.webContents.isClosed, strip.webContents.isClosed, cleared.length]).toEqual([

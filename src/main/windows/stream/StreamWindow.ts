@@ -68,8 +68,10 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   bringToFront(): void {
-    const { window } = this
+    const { window, player } = this
     if (!window) return
+    // Whoever asks for the stream waits for no renewal.
+    if (player?.isLost) this.play(window, player.address)
     if (!window.isVisible()) window.showInactive()
     window.moveTop()
   }
@@ -189,12 +191,12 @@ export class StreamWindow implements StreamWindowShell {
     const { allowsMainFrame, serverBaseURL, log } = this.options
     this.tearDown()
     const onFullScreenChange = () => this.applyStrip()
-    const player = new StreamPlayer({ allowsMainFrame, serverBaseURL, onFullScreenChange, log })
+    const onLost = () => {
+      if (this.player === player) this.playerRenewal.ask()
+    }
+    const player = new StreamPlayer({ allowsMainFrame, serverBaseURL, onFullScreenChange, onLost, log })
     this.player = player
     onNextPane(player.contents, () => this.focusStrip())
-    player.contents.on('render-process-gone', () => {
-      if (this.player === player) this.playerRenewal.ask()
-    })
     // A page may close itself, and nothing would be left but its frame.
     player.contents.on('destroyed', () => {
       if (this.player === player) this.closeWindow()

@@ -4,6 +4,8 @@ import type { Sport } from '../../../model/Sport'
 import { AliasMatch } from '../../../nicknames/AliasMatch'
 import { AliasRow, type AliasTable } from '../../../nicknames/AliasRow'
 import { SearchQuery } from '../../../nicknames/SearchQuery'
+import type { AppState } from '../../../snapshot/AppState'
+import { BrowseModel } from '../BrowseModel'
 import { firstOfEach } from '../firstOfEach'
 
 /** Joins what the nickname table knows, at once, with what the service answers. */
@@ -37,6 +39,18 @@ export const SearchMerge = {
       competitions: ledBy(competitions, served.competitions),
       players: served.players,
     }
+  },
+
+  /** Followed by the competitions that the page lists under the text itself: it alone knows countries and games. */
+  withListed(
+    found: SearchResult,
+    text: string,
+    sport: Sport,
+    { catalog, registry }: Pick<AppState, 'catalog' | 'registry'>,
+  ): SearchResult {
+    const listed = BrowseModel.groups(catalog[sport] ?? [], sport, text, registry)
+    const competitions = [...found.competitions, ...listed.flatMap((group) => group.competitions)]
+    return { ...found, competitions: firstOfEach(competitions) }
   },
 }
 

@@ -20,8 +20,24 @@ export function listenForNavigation(): void {
   road.onNavigate((navigation) => nav.apply(navigation))
 }
 
-/** The title bar's search box is Browse's: the first letter brings Browse's own page forward. */
+/**
+ * The title bar's search box is Browse's: the first letter brings Browse's own page forward, with teams and competitions,
+ * whatever was looked for there before.
+ */
 export function searchBrowse(text: string): void {
-  if (text && (nav.section !== 'browse' || nav.canGoBack)) nav.select('browse')
-  nav.router.browse.query = text
+  const { browse } = nav.router
+  if (text && showBrowse()) browse.scope = 'teams'
+  browse.query = text
+}
+
+/** Enter in the search box leads back to what its text found. */
+export function showSearch(text: string): void {
+  if (text.trim()) showBrowse()
+}
+
+/** Whether another page was on screen. */
+function showBrowse(): boolean {
+  if (nav.section === 'browse' && !nav.canGoBack) return false
+  nav.select('browse')
+  return true
 }

@@ -1,4 +1,5 @@
 import { Person48Regular } from '@fluentui/react-icons/svg/person'
+import { Search48Regular } from '@fluentui/react-icons/svg/search'
 import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
 import { memo, useMemo } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
@@ -13,7 +14,7 @@ import { Loading } from '../../app/remote/Loading'
 import type { PageReads } from '../../app/remote/usePage'
 import { EmptyState } from '../../components/EmptyState'
 import { CatalogList } from './CatalogList'
-import { NoMatch, PlayerResults, ServerResults } from './SearchResults'
+import { PlayerResults, ServerResults } from './SearchResults'
 import { useBrowseSearch } from './useBrowseSearch'
 import { useLocalPass } from './useLocalPass'
 
@@ -52,7 +53,15 @@ export const BrowseResults = memo(function BrowseResults({ page, live, asked }: 
         <EmptyState
           icon={<Person48Regular />}
           title={BrowseCopy.searchPlayers}
-          description={BrowseCopy.searchPlayersHint(sport)}
+          description={BrowseCopy.searchHint(sport, scope)}
+        />
+      )
+    case 'teamsHint':
+      return (
+        <EmptyState
+          icon={<Search48Regular />}
+          title={SearchQuery.placeholder(scope, sport)}
+          description={BrowseCopy.searchHint(sport, scope)}
         />
       )
     case 'error':
@@ -65,8 +74,6 @@ export const BrowseResults = memo(function BrowseResults({ page, live, asked }: 
       )
     case 'loading':
       return <Loading label={BrowseCopy.loadingCatalog} />
-    case 'noMatch':
-      return <NoMatch asked={asked} />
     case 'catalog':
       return <CatalogList page={page} live={live} sport={sport} hits={hits} pass={pass} />
     case 'playerResults':

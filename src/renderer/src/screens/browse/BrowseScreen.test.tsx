@@ -6,6 +6,7 @@ import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
 import type { Participant } from '../../../../core/model/Participant'
 import type { Sport } from '../../../../core/model/Sport'
+import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
 import type { BrowseSearchAnswer } from '../../../../core/ui/browse/search/BrowseSearch'
@@ -140,6 +141,49 @@ test('a nickname finds a club at once, and the service is asked when the typing 
   await later(400)
   expect(status.textContent).toContain('No results for "zzzz" in football')
 })
+
+test.each([
+  // The page's own list alone knows countries, games and tags.
+  ['football', 'spain', 'La Liga, Football, Spain'],
+  ['esports', 'valorant', 'Masters, Valorant'],
+  ['esports', 'csgo', 'Major, Counter-Strike 2'],
+  ['formula-1', 'f1', 'World Championship, Formula 1'],
+  ['football', 'ba', 'Search teams and competitions: Type at least 3 letters.'],
+  ['esports', 'q', 'Search teams and competitions: Type at least 2 letters.'],
+  [
+    'football',
+    'saka',
+    'No results for "saka" in football: Look under Players, or choose another sport above.',
+  ],
+  [
+    'handball',
+    'saka',
+    'No results for "saka" in handball: Check the spelling, or choose another sport above.',
+  ],
+] as const)(
+  'a search in %s for "%s", which the service doesn’t find, shows %s',
+  async (sport, typed, shown) => {
+    const catalog = {
+      football: [{ ...league('fb:lg:140', 'La Liga'), country: 'Spain' }],
+      handball: [league('hb:lg:1', 'Champions League', 'handball')],
+      'formula-1': [league('fo:lg:1', 'World Championship', 'formula-1')],
+      esports: [
+        { ...league('es:lg:1', 'Masters', 'esports'), title: 'valorant' },
+        { ...league('es:lg:2', 'Major', 'esports'), title: 'cs-go' },
+      ],
+    }
+    answers['browse.search'] = (text: string) => ({
+      ...answerTo('', {}),
+      key: SearchQuery.taskKey(text, sport),
+    })
+    await open(undefined, { catalog, footballGeneration: 1 })
+    await act(async () => void Object.assign(nav.router.browse, { sport, query: typed }))
+    await later(400)
+    const words = () =>
+      [...document.querySelectorAll('main strong, main p')].map(({ textContent }) => textContent).join(': ')
+    expect(rows().join('; ') || words()).toBe(shown)
+  },
+)
 
 test('a failed search says so, alone or over the rows of the one before', async () => {
   answers['browse.search'] = (text: string) =>

@@ -5,6 +5,7 @@ import { Participant } from '../../../../core/model/Participant'
 import type { SearchResult } from '../../../../core/model/SearchResult'
 import type { AliasRow } from '../../../../core/nicknames/AliasRow'
 import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
+import { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { SearchResultsList } from '../../../../core/ui/browse/search/competitionWords'
 import { SearchMerge } from '../../../../core/ui/browse/search/SearchMerge'
@@ -20,6 +21,7 @@ import { VisuallyHidden } from '../../components/VisuallyHidden'
 import type { Asked } from './BrowseResults'
 import styles from './SearchResults.module.css'
 import type { SearchState } from './useBrowseSearch'
+import { useRowsToDraw } from './useRowsToDraw'
 
 interface ResultsProps {
   page: PageReads
@@ -30,9 +32,11 @@ interface ResultsProps {
 /** Teams and competitions: those that go by the nickname typed at once, the others as the service finds them. */
 export function ServerResults(props: ResultsProps & { nicknames: readonly AliasRow[] }) {
   const { page, asked, search, nicknames } = props
-  const { sport } = asked
-  const catalog = page.sources.state.catalog[sport] ?? []
-  const result = SearchMerge.merge(nicknames, search.answer?.result ?? SearchMerge.noResults, sport, catalog)
+  const { sport, query } = asked
+  const { state } = page.sources
+  const served = search.answer?.result ?? SearchMerge.noResults
+  const found = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
+  const result = SearchMerge.withListed(found, query, sport, state)
   return (
     <Results {...props} count={result.teams.length + result.competitions.length}>
       <ResultSections page={page} result={result} />
@@ -62,6 +66,7 @@ export function PlayerResults(props: ResultsProps) {
 
 export function ResultSections({ page, result }: { page: ListReads; result: SearchResult }) {
   const { teams, competitions } = result
+  const rowsToDraw = useRowsToDraw(competitions.length)
   return (
     <>
       {teams.length > 0 && (
@@ -80,7 +85,7 @@ export function ResultSections({ page, result }: { page: ListReads; result: Sear
       )}
       {competitions.length > 0 && (
         <RowSection title={BrowseCopy.competitions}>
-          {competitions.map((competition) => (
+          {competitions.slice(0, rowsToDraw).map((competition) => (
             <CompetitionRow
               key={competition.id}
               page={page}
@@ -91,16 +96,6 @@ export function ResultSections({ page, result }: { page: ListReads; result: Sear
         </RowSection>
       )}
     </>
-  )
-}
-
-export function NoMatch({ asked }: { asked: Asked }) {
-  return (
-    <EmptyState
-      icon={<Search48Regular />}
-      title={BrowseCopy.noResults(SearchQuery.normalized(asked.query), asked.sport)}
-      description={BrowseCopy.noResultsHint}
-    />
   )
 }
 
@@ -116,7 +111,7 @@ function Results(props: FoundProps) {
   return (
     <>
       <div className={styles.status} role="status">
-        {count > 0 ? <FoundWords {...props} /> : nothingFound({ asked, search })}
+        {count > 0 ? <FoundWords {...props} /> : nothingFound(props)}
       </div>
       {count > 0 && children}
       {count > 0 && (
@@ -144,8 +139,19 @@ function FoundWords({ asked, search: { answer, settled, error }, count }: FoundP
   )
 }
 
-function nothingFound({ asked, search: { settled, error } }: Omit<ResultsProps, 'page'>): ReactNode {
-  if (settled) return <NoMatch asked={asked} />
+function nothingFound({ page, asked, search: { settled, error } }: ResultsProps): ReactNode {
+  const { sport, scope, query } = asked
+  if (settled) {
+    return (
+      <EmptyState
+        icon={<Search48Regular />}
+        title={BrowseCopy.noResults(SearchQuery.normalized(query), sport)}
+        description={BrowseCopy.noResultsHint(
+          SearchScope.other(scope, sport, page.sources.state.footballGeneration),
+        )}
+      />
+    )
+  }
   if (error === undefined) return <Loading label={BrowseCopy.searching} />
   return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
 }

@@ -15,6 +15,7 @@ import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
+import { searchInputId } from '../../components/shell/TitleBar'
 import { FollowingScreen } from './FollowingScreen'
 
 const standard = AppSettings.make()
@@ -101,6 +102,17 @@ test('without any follows the tab leads to Browse', () => {
   expect(screen.getByText('No teams or players yet')).toBeDefined()
   fireEvent.click(button('Browse'))
   expect(nav.section).toBe('browse')
+})
+
+test('more teams are looked for by name, in the search box', () => {
+  render(<input id={searchInputId} aria-label="Search" />)
+  open({ follows: { teams: [{ id: 'fb:tm:1', name: 'Rovers', sport: 'football' }] } })
+  fireEvent.click(button('Add a team'))
+  expect([nav.section, nav.router.browse.sport, document.activeElement]).toEqual([
+    'browse',
+    'football',
+    screen.getByLabelText('Search'),
+  ])
 })
 
 test('a week is empty only once the service has been read', () => {

@@ -2,6 +2,7 @@ import { Add16Regular } from '@fluentui/react-icons/svg/add'
 import { memo } from 'react'
 import { lookUp } from '../../../../core/base/lookUp'
 import type { FollowedTeam } from '../../../../core/follows/FollowedTeam'
+import type { Sport } from '../../../../core/model/Sport'
 import { ForYouBoard, type ForYouGroup } from '../../../../core/ui/following/ForYouBoard'
 import type { FollowingSources } from '../../app/FollowingSources'
 import { nav } from '../../app/navigation/nav'
@@ -10,6 +11,7 @@ import { imageURL } from '../../app/snapshot/rebuild'
 import { sportName } from '../../app/sportName'
 import { Crest } from '../../components/identity/Crest'
 import { SectionHeader } from '../../components/SectionHeader'
+import { searchInputId } from '../../components/shell/TitleBar'
 import { ChipButton } from './Chips'
 import styles from './ForYouShelf.module.css'
 
@@ -47,6 +49,7 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
                 <TeamChip
                   key={team.id}
                   team={team}
+                  label={ForYouBoard.chipTitle(team, group)}
                   crest={imageURL(
                     base,
                     sources.crest(lookUp(state.teamDetails, team.id)?.team.artwork?.badge),
@@ -60,7 +63,7 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
                   label={ForYouBoard.addTitle(group)}
                   icon={<Add16Regular />}
                   quiet
-                  onClick={() => nav.router.findTeams(group.sport)}
+                  onClick={() => findTeams(group.sport)}
                 />
               )}
             </div>
@@ -71,8 +74,15 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
   )
 }
 
+/** Browse shows no team before a name is typed. */
+function findTeams(sport: Sport): void {
+  nav.router.findTeams(sport)
+  document.getElementById(searchInputId)?.focus()
+}
+
 interface TeamChipProps {
   team: FollowedTeam
+  label: string
   crest: string | undefined
   isLive: boolean
   /** Until it is known whether there is a crest, no letter stands in for it. */
@@ -81,12 +91,12 @@ interface TeamChipProps {
 
 const unseen = { fill: 'transparent', ink: 'transparent' }
 
-const TeamChip = memo(function TeamChip({ team, crest, isLive, isKnown }: TeamChipProps) {
+const TeamChip = memo(function TeamChip({ team, label, crest, isLive, isKnown }: TeamChipProps) {
   const { id, name, sport } = team
   const { fill, ink } = isKnown ? teamColours(id, name, sport) : unseen
   return (
     <ChipButton
-      label={name}
+      label={label}
       icon={<Crest name={name} src={crest} fill={fill} text={ink} size={16} />}
       live={isLive}
       onClick={() => nav.push({ kind: 'team', id })}

@@ -218,6 +218,16 @@ test('sports come in the person’s order, under the service’s names', async (
   screen.getByText(/^Muted until \d/)
 })
 
+test.each([
+  ['tennis', /^Follow a football or esports team or competition to make a pack link/],
+  ['football', /^Holds your football and esports teams and competitions. A file holds everything/],
+] as const)('the words on the pack link of a fan of %s say what travels in it', async (sport, words) => {
+  const id = sport === 'tennis' ? 'at:tm:1' : 'fb:tm:1'
+  const team = FollowedTeam.make({ id, name: 'One', sport, alertKinds: new Set() })
+  await show({}, { follows: FollowsState.make({ teams: [team] }) })
+  screen.getByText(words)
+})
+
 test('follows travel as files, one at a time', async () => {
   await show()
   let answer = (_: unknown) => {}
@@ -232,7 +242,8 @@ test('follows travel as files, one at a time', async () => {
 
   answers['packs.importFollows'] = { kind: 'unreadable' }
   await press('button', 'Import follows…')
-  screen.getByText('That file is not a Tallyfin follows file.')
+  const card = screen.getByText('That file is not a Tallyfin follows file.').parentElement!
+  expect(card.textContent).toMatch(/^Add follows from a file/)
   const preview = { followed: [] }
   answers['packs.importFollows'] = { kind: 'preview', preview }
   await press('button', 'Import follows…')

@@ -83,10 +83,10 @@ function ReplayLink({ model: { event, effective, follows, now, state } }: { mode
 }
 
 /** The stream in a window of the program's own. */
-function OpenInTallyfin({ model: { event, now } }: { model: MatchModel }) {
+function OpenInTallyfin({ model: { event, snapshot, now } }: { model: MatchModel }) {
   const hintId = useId()
   const action = MatchViewLogic.openStream(event, now)
-  if (!action) return null
+  if (!action || !snapshot.streamWindow.playsStreams) return null
   const hint = StreamAction.hint(action)
   return (
     <>

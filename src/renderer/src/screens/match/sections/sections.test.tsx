@@ -118,6 +118,11 @@ test('a stream opens in the program once the match is live', () => {
   cleanup()
   draw({ ...before, status: { phase: 'live' } }, {}, kickOff + 60 * MINUTE)
   expect(screen.getByRole('button', { name: 'Open in Tallyfin' })).toHaveProperty('disabled', false)
+  cleanup()
+  const { streamWindow } = appSnapshot()
+  expect(draw(before, { streamWindow: { ...streamWindow, playsStreams: false } })).toEqual([
+    'Stream: Watch on Twitch (English)',
+  ])
 })
 
 test('thirty plays open on the newest twelve, and the focus stays when all are shown', () => {

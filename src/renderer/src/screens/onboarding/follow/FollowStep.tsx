@@ -13,6 +13,7 @@ import { usePage } from '../../../app/remote/usePage'
 import { RowGroup } from '../../../components/rows/RowGroup'
 import { ShellCopy } from '../../../components/shell/ShellCopy'
 import { VisuallyHidden } from '../../../components/VisuallyHidden'
+import { useRowsToDraw } from '../../browse/useRowsToDraw'
 import { StepCopy } from '../StepCopy'
 import { StepHeading } from '../StepHeading'
 import { FollowRow } from './FollowRow'
@@ -50,6 +51,7 @@ export function FollowStep() {
     ],
     [results, reads],
   )
+  const rowsToDraw = useRowsToDraw(rows.length)
   const rowId = useId()
   const [selection, select] = useSelection(`${sport}|${query}`)
 
@@ -98,7 +100,7 @@ export function FollowStep() {
       />
       {rows.length > 0 && (
         <RowGroup className={styles.results}>
-          {rows.map((row, index) => (
+          {rows.slice(0, rowsToDraw).map((row, index) => (
             <FollowRow key={row.key} row={row} id={`${rowId}${index}`} selected={index === selection} />
           ))}
         </RowGroup>

@@ -14,29 +14,36 @@ const exportWords = {
   cancelled: undefined,
 }
 
-/** The follows as a file, out and in. One line under the first card tells how either went. */
+interface Shown {
+  busy: boolean
+  /** What came of the last try, where there is something to say. */
+  out?: string | undefined
+  in?: string | undefined
+}
+
+/** The follows as a file, out and in. A line under each tells how that went. */
 export function FollowFiles() {
   const isBusy = useRef(false)
-  const [shown, setShown] = useState<{ busy: boolean; message?: string | undefined }>({ busy: false })
+  const [shown, setShown] = useState<Shown>({ busy: false })
 
   /** Two presses may come before the buttons are drawn disabled. */
-  const run = async (work: () => Promise<string | undefined>) => {
+  const run = async (way: 'out' | 'in', work: () => Promise<string | undefined>) => {
     if (isBusy.current) return
     isBusy.current = true
     setShown({ busy: true })
     const message = await work().catch(warn)
     isBusy.current = false
-    setShown({ busy: false, message: message ?? undefined })
+    setShown({ busy: false, [way]: message ?? undefined })
   }
   return (
     <>
       <SettingsCard
         icon={<ArrowUploadRegular />}
         title={SettingsCopy.exportFollowsTitle}
-        description={shown.message}
+        description={shown.out}
         tellsOutcome
         control={
-          <Button disabledFocusable={shown.busy} onClick={() => run(exportFollows)}>
+          <Button disabledFocusable={shown.busy} onClick={() => run('out', exportFollows)}>
             {SettingsCopy.exportFollows}
           </Button>
         }
@@ -44,8 +51,10 @@ export function FollowFiles() {
       <SettingsCard
         icon={<ArrowDownloadRegular />}
         title={SettingsCopy.importFollowsTitle}
+        description={shown.in}
+        tellsOutcome
         control={
-          <Button disabledFocusable={shown.busy} onClick={() => run(importFollows)}>
+          <Button disabledFocusable={shown.busy} onClick={() => run('in', importFollows)}>
             {SettingsCopy.importFollows}
           </Button>
         }
