@@ -67,7 +67,7 @@ function happening(order: Exclude<Order, { change: unknown }>): [Told['what'], S
 /** What began last, football before all else. */
 function playedNow(season: Season): Event | undefined {
   return season
-    .live(new Set(allSport))
+    .live()
     .filter(({ status, score }) => status.phase === 'live' && score.home !== undefined)
     .sort((a, b) => allSport.indexOf(a.sport) - allSport.indexOf(b.sport) || b.startTime - a.startTime)[0]
 }

@@ -29,7 +29,14 @@ export function live({ season, query }: Ask): Served {
   const isFiltered = query.has('events') || query.has('teams')
   const isWanted = (id: string, sides: readonly string[]) =>
     !isFiltered || events.has(id) || sides.some((side) => teams.has(side))
-  return servedMatches(season.live(sportsOf(query), isWanted))
+  const sports = sportsOf(query)
+  const named = new Set([...events].map((id) => Calendar.find(season.world, id)?.competition))
+  const competitions = season.world.competitions.filter(
+    (competition) =>
+      sports.has(competition.sport) &&
+      (!isFiltered || named.has(competition) || competition.teams.some(({ id }) => teams.has(id))),
+  )
+  return servedMatches(season.live(competitions, isWanted))
 }
 
 /** The matches of a calendar day, or those with the ids asked for. */

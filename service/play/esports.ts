@@ -11,12 +11,11 @@ const countedBy: Readonly<Record<string, string>> = {
   'dota-2': 'opendota',
   'league-of-legends': 'pandascore',
 }
-const roundsToWin = 13
 
 /** A series of maps or games, or a single game of which only the result is known. */
 export const esports: Play = (game, elapsed) => {
   const { title, plan } = game.competition
-  const { maps, ...format } = plan.game!
+  const { maps, won, minutes, ...format } = plan.game!
   const { bestOf = 1, firstTo = Math.ceil(bestOf / 2) } = seriesOf(game, format)
   const word = EsportsRenderer.segmentWord(title)
   const orders = new Orders(game.told)
@@ -32,7 +31,7 @@ export const esports: Play = (game, elapsed) => {
   let time = 0
   for (let index = 1; ; index++) {
     const random = new Random(game.seed, 'map', index)
-    const length = random.whole(27, 46) * MINUTE
+    const length = random.whole(...minutes) * MINUTE
     const drawn: Side = random.chance(0.5 + game.edge) ? 'home' : 'away'
     const told = orders.before(time + length)
     const until = told ? Math.max(told.at, time) : time + length
@@ -40,11 +39,13 @@ export const esports: Play = (game, elapsed) => {
     const played = Math.min(1, (elapsed - time) / (until - time || 1))
     const isOver = elapsed >= until
     const name = order[index - 1]
+    // The last round ends a map; a game goes on after its last goal.
+    const counts = won && counted(random, winner, won, maps ? played : Math.min(1, played * 1.2))
     const segment: Segment = {
       index,
       label: `${word} ${index}`,
       ...(name !== undefined && { name }),
-      ...(maps && rounds(random, winner, played)),
+      ...counts,
       ...(isOver && { winnerSide: winner, lengthSec: Math.round((until - time) / SECOND) }),
       status: isOver ? 'finished' : 'live',
     }
@@ -69,12 +70,20 @@ export function seriesOf({ isFinal }: Pick<Game, 'isFinal'>, format: { bestOf?: 
   return firstTo === undefined ? {} : { firstTo }
 }
 
-/** The loser's rounds come evenly over the map. */
-function rounds(random: Random, winner: Side, played: number): Record<Side, number> {
-  const lost = random.whole(4, 11)
+/** The rounds or goals so far, which come evenly over the map or the game. */
+function counted(
+  random: Random,
+  winner: Side,
+  won: readonly [number, number],
+  played: number,
+): Record<Side, number> {
+  const needed = random.whole(...won)
+  // Where so many are needed, the last two must be the winner's.
+  const most = needed - (needed >= 7 ? 2 : 1)
+  const lost = random.whole(Math.floor(most / 3), most)
   return {
     ...{ home: 0, away: 0 },
-    [winner]: Math.floor(roundsToWin * played),
+    [winner]: Math.floor(needed * played),
     [other(winner)]: Math.floor(lost * Math.min(1, played * 1.1)),
   }
 }

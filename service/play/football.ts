@@ -80,7 +80,8 @@ class FootballMatch {
     this.orders = new Orders(game.told)
     const [home, away] = [lineup(game, 'home'), lineup(game, 'away')]
     this.pitch = { home: home.starting, away: away.starting }
-    this.bench = { home: home.bench, away: away.bench }
+    const outfield = ({ bench }: typeof home) => bench.filter(({ position }) => position !== 'Goalkeeper')
+    this.bench = { home: outfield(home), away: outfield(away) }
   }
 
   /** Goals that will be taken back don't decide anything. */
@@ -221,7 +222,7 @@ class FootballMatch {
 
   private change(side: Side, minute: number, extra: number, at: number): void {
     const [on, ...rest] = this.bench[side]
-    if (!on || rest.length < 3) return
+    if (!on || rest.length < 2) return
     const off = this.random.pick(this.pitch[side].slice(1))
     this.bench[side] = rest
     this.pitch[side] = this.pitch[side].map((player) => (player === off ? on : player))

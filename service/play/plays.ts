@@ -10,10 +10,14 @@ import { timed } from './timed'
 import { timedRows } from './timedRows'
 import { volleyball } from './volleyball'
 
+const nba = timed(timedRows.basketball)
+/** Outside America a quarter has ten minutes. */
+const shortQuarters = timed({ ...timedRows.basketball, clock: 10, lasts: 23, chances: 42 })
+
 export const plays: Record<Sport, Play> = {
   football,
   esports,
-  basketball: timed(timedRows.basketball),
+  basketball: (game, elapsed) => (game.id.startsWith('nb:') ? nba : shortQuarters)(game, elapsed),
   'american-football': timed(timedRows['american-football']),
   'ice-hockey': timed(timedRows['ice-hockey']),
   cricket,

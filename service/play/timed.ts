@@ -25,7 +25,8 @@ const kickEvery = 40 * SECOND
 export function timed(sport: TimedSport): Play {
   return (game, elapsed) => {
     const match = new TimedMatch(sport, game, elapsed)
-    const { periods, pauses, extra } = sport
+    const { periods, pauses } = sport
+    const extra = (game.needsWinner && sport.knockoutExtra) || sport.extra
     for (let number = 0; ; number++) {
       const extras = number - periods.length
       if (extras >= 0 && !match.goesOn) return match.finish(extras > 0 ? extra.detail : undefined)

@@ -13,6 +13,8 @@ export interface TimedSport {
   /** The feed lists the plays of ids with this beginning. */
   playsOf?: string
   extra: ExtraTime
+  /** In its place where somebody has to win. */
+  knockoutExtra?: ExtraTime
   shootout?: { label: string; detail: string; rounds: number; share: number; addsGoal?: boolean }
 }
 
@@ -108,6 +110,15 @@ export const timedRows = {
     chances: 20,
     outcomes: [{ share: 0.1, points: 1 }],
     extra: { label: 'OT', clock: 5, lasts: 8, detail: 'OT', most: 1, endsAtLeadAfter: 0 },
+    // Play-offs go on until somebody scores.
+    knockoutExtra: {
+      label: 'OT',
+      clock: 20,
+      lasts: 38,
+      detail: 'OT',
+      most: Number.POSITIVE_INFINITY,
+      endsAtLeadAfter: 0,
+    },
     shootout: { label: 'SO', detail: 'SO', rounds: 3, share: 0.33, addsGoal: true },
   },
   rugby: {

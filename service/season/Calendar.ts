@@ -22,10 +22,10 @@ const beginning = Date.UTC(2020, 0, 6)
  * week can be looked at.
  */
 export const Calendar = {
-  groupRounds({ plan: { group = 0, sessions } }: Competition): number {
+  groupRounds({ plan: { group = 0, weeks, sessions } }: Competition): number {
     if (sessions) return 24
     // Large leagues meet once, small ones at home and away.
-    return group > 16 ? group - 1 : Math.max(0, group - 1) * 2
+    return weeks ?? (group > 16 ? group - 1 : Math.max(0, group - 1) * 2)
   },
 
   rounds: (competition: Competition): number =>
@@ -110,7 +110,9 @@ export const Calendar = {
     const one = match === 0 ? ring : (turn + match) % ring
     const other = (turn - match + ring) % ring
     const isReturn = Math.floor(round / ring) % 2 === 1
-    return ((turn + match) % 2 === 0) === isReturn ? [one, other] : [other, one]
+    // A side moves on by one match from round to round, and so is at home every other time.
+    const isEven = (match === 0 ? turn : match) % 2 === 0
+    return isEven === isReturn ? [one, other] : [other, one]
   },
 }
 

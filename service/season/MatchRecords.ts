@@ -169,7 +169,9 @@ function stakesOf(fixture: Fixture, { home, away }: Sides): StakesTag[] | undefi
   const { competition, round } = fixture
   const tags: StakesTag[] = []
   if (Calendar.isKnockout(fixture)) {
-    tags.push((['final', 'semiFinal'] as const)[Calendar.roundsLeft(fixture)] ?? 'elimination')
+    const stage = (['final', 'semiFinal'] as const)[Calendar.roundsLeft(fixture)]
+    // All of tennis is knock-out.
+    if (stage || competition.sport !== 'tennis') tags.push(stage ?? 'elimination')
   } else if (round === 0 && !competition.plan.sessions) tags.push('opener')
   if (home && away && areRivals(competition, home, away)) tags.push('derby')
   return tags.length > 0 ? tags : undefined

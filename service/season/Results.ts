@@ -1,5 +1,6 @@
 import { Memo } from '../../src/core/base/Memo'
 import type { Score, WinnerSide } from '../../src/core/model/Event'
+import type { BySport, Sport } from '../../src/core/model/Sport'
 import type { Course, Game, Told } from '../play/Play'
 import { plays } from '../play/plays'
 import { Calendar, type Fixture } from './Calendar'
@@ -10,6 +11,8 @@ import type { Competition, Team } from './World'
 
 export interface Result {
   endedAt: number
+  /** Won in the last set, in overtime or on penalties: some tables have something for the loser then. */
+  isNarrow: boolean
   score: Score
   winnerSide: WinnerSide
 }
@@ -155,7 +158,7 @@ export class Results {
         .map(({ id }) => standings.get(id)!)
         .sort(
           (a, b) =>
-            b.points - a.points ||
+            rankOf(b) - rankOf(a) ||
             b.goalsFor - b.goalsAgainst - (a.goalsFor - a.goalsAgainst) ||
             b.goalsFor - a.goalsFor,
         ),
@@ -169,11 +172,14 @@ export class Results {
     const sides = competition.plan.sessions ? competition.teams : home && away && [home, away]
     if (calledOff || !sides) return undefined
     const {
+      status,
+      segments,
       score,
       winnerSide = leader(score),
       endedAt = 0,
     } = this.course(fixture, sides, Number.POSITIVE_INFINITY)!
-    return { endedAt: startTime + late + endedAt, score, winnerSide }
+    const isNarrow = competition.sport === 'volleyball' ? segments.length === 5 : status.detail !== undefined
+    return { endedAt: startTime + late + endedAt, isNarrow, score, winnerSide }
   }
 
   /** The sides in the order in which this season's groups or first pairs were drawn. */
@@ -227,23 +233,56 @@ function leader({ home = 0, away = 0 }: Score): WinnerSide {
   return home > away ? 'home' : 'away'
 }
 
-function count(standing: Standing, { score, winnerSide }: Result, side: 'home' | 'away'): void {
+/** What a table gives for a win and a draw, and for a narrow win and defeat where they differ. */
+interface Points {
+  win: number
+  draw?: number
+  narrowWin?: number
+  narrowLoss?: number
+}
+
+const points: BySport<Points> = {
+  football: { win: 3, draw: 1 },
+  rugby: { win: 4, draw: 2 },
+  volleyball: { win: 3, narrowWin: 2, narrowLoss: 1 },
+  'ice-hockey': { win: 3, narrowWin: 2, narrowLoss: 1 },
+}
+
+function pointsOf({ sport, home }: Team): Points {
+  if (sport === 'ice-hockey' && home === 'USA') return { win: 2, narrowLoss: 1 }
+  return points[sport] ?? { win: 2 }
+}
+
+/** Tables without points go by the share of wins, as not everyone has played as often. */
+const goByWins: ReadonlySet<Sport> = new Set(['basketball', 'american-football', 'baseball', 'esports'])
+
+function rankOf({ team, points, win, draw, loss }: Standing): number {
+  return goByWins.has(team.sport) ? (win + draw / 2) / Math.max(1, win + draw + loss) : points
+}
+
+function count(standing: Standing, { isNarrow, score, winnerSide }: Result, side: 'home' | 'away'): void {
   const { home = 0, away = 0 } = score
   standing.goalsFor += side === 'home' ? home : away
   standing.goalsAgainst += side === 'home' ? away : home
-  if (winnerSide === 'draw') standing.draw += 1
-  else if (winnerSide === side) standing.win += 1
-  else standing.loss += 1
-  const forWin = standing.team.sport === 'football' ? 3 : 2
-  standing.points = standing.win * forWin + standing.draw
+  const { win, draw = 1, narrowWin = win, narrowLoss = 0 } = pointsOf(standing.team)
+  if (winnerSide === 'draw') {
+    standing.draw += 1
+    standing.points += draw
+  } else if (winnerSide === side) {
+    standing.win += 1
+    standing.points += isNarrow ? narrowWin : win
+  } else {
+    standing.loss += 1
+    if (isNarrow) standing.points += narrowLoss
+  }
 }
 
+const brackets = new Memo<number, readonly number[]>(10)
+
 /** The places of a bracket by strength: the best two can only meet at its end. */
-function bracketOrder(size: number): number[] {
-  let order = [0]
-  while (order.length < size) {
-    const sum = order.length * 2 - 1
-    order = order.flatMap((place) => [place, sum - place])
-  }
-  return order
+function bracketOrder(size: number): readonly number[] {
+  return brackets.value(size, () => {
+    if (size === 1) return [0]
+    return bracketOrder(size / 2).flatMap((place) => [place, size - 1 - place])
+  })
 }

@@ -1,12 +1,14 @@
 import { expect, it } from 'vitest'
 import { type Event, Phase } from '../../src/core/model/Event'
 import { allSport, type Sport } from '../../src/core/model/Sport'
+import { BadgeCode } from '../../src/core/renderers/BadgeCode'
 import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
 import { DAY, HOUR, MINUTE } from '../../src/core/time/iso'
 import { Calendar } from './Calendar'
 import type { Standing } from './Results'
 import { Season } from './Season'
 import { SeasonClock } from './SeasonClock'
+import { squadOf, teamIdOf } from './squads'
 import { World } from './World'
 
 const monday = Date.UTC(2026, 9, 12)
@@ -21,7 +23,7 @@ it('is alive whenever somebody starts it', () => {
   const { time, season } = seasonAt(monday)
   for (; time.now < monday + 7 * DAY; time.now += 3 * HOUR) {
     const { now } = time
-    const live = season.live(new Set(allSport))
+    const live = season.live()
     const startingSoon = season.between(world.competitions, now, now + HOUR)
     const overSince = season.between(world.competitions, now - 5 * HOUR, now)
     const at = new Date(now).toISOString()
@@ -75,8 +77,9 @@ it('has all that football brings: late scorers, goals taken back, cards, changes
   for (const stations of follow('football', monday + 5 * DAY, 40)) {
     for (const { status, incidents, score } of stations) {
       seen.add(status.phase)
-      for (const { type, player, subtype } of incidents) {
+      for (const { type, player, playerId, subtype } of incidents) {
         seen.add(subtype ?? type)
+        if (type === 'sub') seen.add(`${positionOf(playerId!)} comes on`)
         if (type === 'goal' && player === undefined) seen.add('scorer unknown')
       }
       const goals = incidents.filter(({ type }) => type.toLowerCase().endsWith('goal'))
@@ -87,14 +90,20 @@ it('has all that football brings: late scorers, goals taken back, cards, changes
   expect([...seen]).toEqual(
     expect.arrayContaining([...expected.split(' '), 'scorer unknown', 'score before its goal']),
   )
+  expect([...seen]).not.toContain('Goalkeeper comes on')
 })
+
+function positionOf(playerId: string): string | undefined {
+  const team = world.teams.get(teamIdOf(playerId))!
+  return squadOf(team).find(({ id }) => id === playerId)?.position
+}
 
 it('has a race in the live list until its classification could be read', () => {
   const { time, season } = seasonAt(monday)
   const race = Calendar.between(world.competition('fo:lg:1')!, monday, monday + 7 * DAY).find(
     (session) => season.record(session).round === 'Race',
   )!
-  const listed = () => season.live(new Set(['formula-1'])).find(({ id }) => id === race.id)
+  const listed = () => season.live().find(({ id }) => id === race.id)
   time.now = race.startTime + HOUR
   while (!season.record(race).results?.length) time.now += MINUTE
   time.now += 5 * MINUTE
@@ -180,4 +189,104 @@ it('ends an overtime of American football with the lead, once both sides have ha
   expect(overtimes.length).toBeGreaterThan(5)
   const leads = overtimes.map(({ home = 0, away = 0 }) => Math.abs(home - away))
   expect(Math.max(...leads)).toBeLessThanOrEqual(7)
+})
+
+it('lets nobody play at home, or away, more than three times in a row', () => {
+  const { season } = seasonAt(monday)
+  for (const competition of world.competitions.filter(({ plan }) => plan.group && !plan.sessions)) {
+    const grounds = new Map<string, string>()
+    for (let round = 0; round < Calendar.groupRounds(competition); round++) {
+      for (let slot = 0; slot < Calendar.slots(competition, round); slot++) {
+        const { home, away } = season.results.sides(Calendar.at(competition, 10, round, slot), monday)
+        grounds.set(home!.id, `${grounds.get(home!.id) ?? ''}H`)
+        grounds.set(away!.id, `${grounds.get(away!.id) ?? ''}A`)
+      }
+    }
+    for (const [id, played] of grounds) expect(played, `${competition.name}: ${id}`).not.toMatch(/H{4}|A{4}/)
+  }
+})
+
+it('has no two sides of one short name in a competition, and none that boards write as an undecided one', () => {
+  const registry = new RendererRegistry()
+  for (const { name, sport, teams } of world.competitions) {
+    const short = teams.flatMap(({ shortName }) => shortName ?? [])
+    expect([...new Set(short)], name).toEqual(short)
+    expect(
+      teams.map((team) => BadgeCode.make(team, registry.renderer(sport))),
+      name,
+    ).not.toContain('TBA')
+  }
+})
+
+it('ends the maps and games of every esports title by its own rules', () => {
+  const { season } = seasonAt(monday + 10 * DAY)
+  const leagues = world.competitions.filter(({ sport }) => sport === 'esports')
+  const games = season
+    .between(leagues, monday, monday + 9 * DAY)
+    .filter(({ status }) => status.phase === 'finished')
+    .flatMap(({ title, segments }) => segments.map((segment) => ({ title: title!, ...segment })))
+  const seen: Record<string, { won: Set<number | undefined>; longest: number }> = {}
+  for (const { title, home, away, winnerSide, lengthSec = 0 } of games) {
+    const [won, lost] = winnerSide === 'home' ? [home, away] : [away, home]
+    if (won !== undefined) expect(lost, title).toBeLessThan(won)
+    seen[title] ??= { won: new Set(), longest: 0 }
+    seen[title].won.add(won)
+    seen[title].longest = Math.max(seen[title].longest, lengthSec / 60)
+  }
+  const uncounted = new Set([undefined])
+  expect(seen).toEqual({
+    'cs-go': { won: new Set([13]), longest: 46 },
+    'league-of-legends': { won: uncounted, longest: 46 },
+    'dota-2': { won: uncounted, longest: 46 },
+    valorant: { won: new Set([13]), longest: 46 },
+    'r6-siege': { won: new Set([7]), longest: 46 },
+    ow: { won: new Set([2, 3]), longest: 20 },
+    rl: { won: new Set([1, 2, 3, 4, 5, 6]), longest: 9 },
+    'cod-mw': { won: new Set([6]), longest: 18 },
+    mlbb: { won: uncounted, longest: 22 },
+    kog: { won: uncounted, longest: 22 },
+    'starcraft-2': { won: uncounted, longest: 20 },
+    fifa: { won: uncounted, longest: 18 },
+  })
+})
+
+it('words the stage of a match as its sport does', () => {
+  const { season } = seasonAt(monday)
+  const nfl = world.competition('af:lg:1')!
+  const rounds = [17, 18].map((round) => season.record(Calendar.at(nfl, 10, round, 0)).round)
+  expect(rounds).toEqual(['Week 18', 'Quarter-finals'])
+  const tennis = world.competitions.filter(({ sport }) => sport === 'tennis')
+  const stakes = season.between(tennis, monday, monday + 7 * DAY).flatMap(({ stakes = [] }) => stakes)
+  expect(new Set(stakes)).toEqual(new Set(['semiFinal', 'final']))
+})
+
+it('ranks every table as its sport does', () => {
+  const { season } = seasonAt(monday)
+  const shareOfWins = ({ win, draw, loss }: Standing) => (win + draw / 2) / (win + draw + loss || 1)
+  const points = (win: number, draw: number) => (row: Standing) => row.win * win + row.draw * draw
+  const rules: Partial<Record<Sport, (row: Standing) => number>> = {
+    football: points(3, 1),
+    rugby: points(4, 2),
+    handball: points(2, 1),
+    basketball: shareOfWins,
+    'american-football': shareOfWins,
+    baseball: shareOfWins,
+    volleyball: (row) => row.points,
+    'ice-hockey': (row) => row.points,
+  }
+  for (const competition of world.competitions) {
+    const rank = rules[competition.sport]
+    const table = season.results.tables(competition, Calendar.seasonAt(competition, monday), monday)[0]
+    if (!rank || !table) continue
+    const ranks = table.map(rank)
+    expect(ranks, competition.name).toEqual(ranks.toSorted((a, b) => b - a))
+  }
+  // Three points to a match, of which the loser of a fifth set or of an overtime has one.
+  for (const id of ['vb:lg:83331', 'ih:lg:40781']) {
+    const table = season.results.tables(world.competition(id)!, 10, monday)[0]!
+    const shared = table.filter((row) => row.points !== row.win * 3)
+    expect(shared.length, id).toBeGreaterThan(5)
+    const sum = (of: (row: Standing) => number) => table.reduce((total, row) => total + of(row), 0)
+    expect(sum((row) => row.points)).toBe(3 * sum((row) => row.win))
+  }
 })

@@ -50,12 +50,11 @@ export class Season {
 
   /** The matches in play, and those that ended just now, of those that are wanted by their ids or their sides'. */
   live(
-    sports: ReadonlySet<string>,
+    competitions: readonly Competition[] = this.world.competitions,
     isWanted: (id: string, sides: readonly string[]) => boolean = () => true,
   ): Event[] {
     const { now } = this.clock
-    return this.world.competitions
-      .filter(({ sport }) => sports.has(sport))
+    return competitions
       .flatMap((competition) => {
         const days = competition.plan.format === 'test' ? testDays : 0.4
         return Calendar.between(competition, now - days * DAY, now)

@@ -6,7 +6,7 @@ import type { Sport } from '../../src/core/model/Sport'
 import { CuratedCompetitions } from '../../src/core/theme/CuratedCompetitions'
 import { type CuratedTeam, CuratedTeams } from '../../src/core/theme/CuratedTeams'
 import { crowdRow, footballRows, leagueRows, type NamedRow, soloRows } from './competitionRows'
-import { clubName, handle, personName } from './names'
+import { boardCode, clubName, handle, personName } from './names'
 import { places } from './places'
 import { Random } from './Random'
 import { esportsRows } from './titleRows'
@@ -104,7 +104,9 @@ export class World {
       const home = country ?? countriesWithClubs[index % countriesWithClubs.length]!
       const kind = isSolo ? 'pl' : 'tm'
       const id = `${prefix}:${kind}:${number(index)}`
-      sides.push(isSolo ? soloist(id, plan, sport) : this.club(id, sport, home))
+      // Clubs of many countries, each its first, would all have the same ending.
+      const ending = country === undefined ? index : 0
+      sides.push(isSolo ? soloist(id, plan, sport, sides) : this.club(id, sport, home, ending))
     }
     return sides
   }
@@ -114,14 +116,14 @@ export class World {
     const known = [...this.teams.values()].find(
       (team) => team.national && team.sport === sport && team.name === name,
     )
-    return known ?? { ...teamOf(id, name, sport, home), national: true }
+    return known ?? { ...teamOf(id, name, sport, home), shortName: boardCode(home), national: true }
   }
 
   /** An organisation's best-known team plays the first title that names it. */
   private curated({ names, id, sport }: CuratedTeam, { country, game }: NamedRow, made: string): Team {
     const name = names[0]!
     const known = id ?? aliases.find((row) => row.sport === sport && row.name === name)?.id
-    const shortName = names.findLast((other) => other.length <= 5)
+    const shortName = names.findLast((other) => other.length <= 5) ?? boardCode(name)
     const team = teamOf(
       known === undefined || this.teams.has(known) ? made : known,
       name,
@@ -130,21 +132,18 @@ export class World {
     )
     if (!game) return team
     const { country: _, countryCode: __, ...organisation } = team
-    return { ...organisation, title: game.slug, ...(shortName !== undefined && { shortName }) }
+    return { ...organisation, title: game.slug, shortName }
   }
 
-  private club(id: string, sport: Sport, home: string): Team {
+  private club(id: string, sport: Sport, home: string, ending: number): Team {
     const { cities } = places[home]!
     const key = `${sport} ${home}`
     const place = this.invented.get(key) ?? 0
     this.invented.set(key, place + 1)
     const round = Math.floor(place / cities.length)
-    return teamOf(
-      id,
-      clubName(cities[place % cities.length]!, place + round + sport.length, home),
-      sport,
-      home,
-    )
+    const city = cities[place % cities.length]!
+    const team = teamOf(id, clubName(city, place + round + sport.length + ending, home), sport, home)
+    return home === 'USA' ? { ...team, shortName: boardCode(city) } : team
   }
 }
 
@@ -163,14 +162,18 @@ function teamOf(id: string, name: string, sport: Sport, home: string): Team {
   }
 }
 
-function soloist(id: string, { game }: NamedRow, sport: Sport): Team {
-  const random = new Random('soloist', id)
+/** No two players of a competition share a surname, which is all that boards have room for. */
+function soloist(id: string, plan: NamedRow, sport: Sport, others: readonly Team[], attempt = 0): Team {
+  const { game } = plan
+  const random = new Random('soloist', id, ...(attempt > 0 ? [attempt] : []))
   const home = random.pick(Object.keys(places))
   const { given, family } = personName(random, home, id.startsWith('wt:'))
   const picture = `/v1/img/player/${id}`
-  return {
+  const player = {
     ...teamOf(id, game ? handle(random) : `${given} ${family}`, sport, home),
     ...(game ? { title: game.slug } : { shortName: family }),
     artwork: { badge: picture, photo: picture },
   }
+  const isTaken = others.some(({ shortName }) => shortName !== undefined && shortName === player.shortName)
+  return isTaken ? soloist(id, plan, sport, others, attempt + 1) : player
 }

@@ -20,6 +20,8 @@ export interface CompetitionRow {
   hours: readonly [from: number, length: number]
   /** Sides to a group; without groups it is a knock-out from the start. */
   group?: number
+  /** How many rounds a group plays, where not everyone meets everyone. */
+  weeks?: number
   /** How many sides the knock-out begins with. */
   playoffs?: number
   /** Sides are single players or drivers. */
@@ -192,7 +194,7 @@ export const leagueRows: readonly NamedRow[] = [
     id: 'af:lg:1',
     name: 'NFL',
     country: 'USA',
-    ...league(32, { rounds: [7, 3, 4], hours: american, playoffs: 8 }),
+    ...league(32, { rounds: [7, 3, 4], hours: american, weeks: 18, playoffs: 8 }),
   },
   {
     id: 'ih:lg:49291',
@@ -272,8 +274,8 @@ export const soloRows: readonly NamedRow[] = [
     size: 20,
     isSolo: true,
     sessions: ['FP1', 'FP2', 'FP3', 'Qualifying', 'Race'],
-    rounds: [3.5, 0, 3.5],
-    hours: roundTheClock,
+    rounds: weekend,
+    hours: [11, 8],
   },
 ]
 

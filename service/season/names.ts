@@ -13,6 +13,27 @@ export function clubName(city: string, place: number, country: string): string {
   return `${city} ${endings[place % endings.length]}`
 }
 
+/** What the first letters don't tell. */
+const codes: Readonly<Record<string, string>> = {
+  Spain: 'ESP',
+  Netherlands: 'NED',
+  'Saudi-Arabia': 'KSA',
+  Japan: 'JPN',
+  'South-Korea': 'KOR',
+  'South-Africa': 'RSA',
+  'New-Zealand': 'NZL',
+  Phoenix: 'PHX',
+  'Salt Lake': 'SLC',
+  'New Orleans': 'NOL',
+  'Team Liquid': 'TL',
+  'Team Spirit': 'TS',
+  'Team Vitality': 'VIT',
+}
+
+/** How boards write a country, an American city or an esports organisation: "ENG", "STL", "TL". */
+export const boardCode = (name: string): string =>
+  codes[name] ?? name.replace(/\P{L}/gu, '').slice(0, 3).toUpperCase()
+
 export interface PersonName {
   given: string
   family: string

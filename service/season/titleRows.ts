@@ -12,6 +12,10 @@ export interface TitleRow {
   firstTo?: number
   /** The maps of a title that is played on maps. */
   maps?: readonly string[]
+  /** The fewest and the most rounds or goals that win a map or a game, where they are counted. */
+  won?: readonly [number, number]
+  /** The fewest and the most minutes that one takes. */
+  minutes: readonly [number, number]
 }
 
 const maps = 'Harbour, Quarry, Old Town, Refinery, Station, Canal, Observatory'.split(', ')
@@ -28,6 +32,7 @@ const row = (
   tournament,
   organisations: organisations.split(', ').filter((name) => name !== ''),
   bestOf: 3,
+  minutes: [27, 46],
   ...more,
 })
 
@@ -37,7 +42,7 @@ export const titleRows: readonly TitleRow[] = [
     'Northern Pro Circuit',
     'Cologne Masters',
     'Natus Vincere, FaZe Clan, Team Vitality, Astralis, Heroic, MOUZ, Virtus.pro, FURIA',
-    { maps },
+    { maps, won: [13, 13] },
   ),
   row(
     'league-of-legends',
@@ -56,56 +61,57 @@ export const titleRows: readonly TitleRow[] = [
     'Champions Circuit',
     'Lisbon Masters',
     'Sentinels, 100 Thieves, LOUD, Paper Rex, DRX, EDward Gaming, NRG, Fnatic',
-    { maps },
+    { maps, won: [13, 13] },
   ),
   row(
     'r6-siege',
     'Operators League',
     'Harbour Invitational',
     'G2 Esports, FaZe Clan, Team Liquid, FURIA, Heroic, Virtus.pro, Astralis, DRX',
-    { maps },
+    { maps, won: [7, 7] },
   ),
   row(
     'ow',
     'Payload League',
     'World Payload Cup',
     'Gen.G, NRG, T1, Team Liquid, Sentinels, Paper Rex, LOUD, Cloud9',
-    { firstTo: 3, bestOf: undefined, maps },
+    { firstTo: 3, bestOf: undefined, maps, won: [2, 3], minutes: [12, 20] },
   ),
   row(
     'rl',
     'Boost Championship',
     'Boost World Cup',
     'Karmine Corp, Team Vitality, G2 Esports, NRG, FURIA, Gen.G, Team Liquid, FaZe Clan',
-    { bestOf: 5 },
+    { bestOf: 5, won: [1, 6], minutes: [6, 9] },
   ),
   row(
     'cod-mw',
     'Frontline League',
     'Frontline Finals',
     '100 Thieves, FaZe Clan, Cloud9, Heroic, Evil Geniuses, Team Vitality, NRG, LOUD',
-    { bestOf: 5, maps },
+    { bestOf: 5, maps, won: [6, 6], minutes: [10, 18] },
   ),
   row(
     'mlbb',
     'Archipelago League',
     'Archipelago World Series',
     'Team Spirit, Team Liquid, Evil Geniuses, Team Vitality, Natus Vincere, Paper Rex, OG, FURIA',
+    { minutes: [13, 22] },
   ),
   row(
     'kog',
     'Crown Pro League',
     'Crown Invitational',
     'JD Gaming, Bilibili Gaming, EDward Gaming, LOUD, DRX, Team Spirit, T1, Gaimin Gladiators',
-    { bestOf: 5 },
+    { bestOf: 5, minutes: [13, 22] },
   ),
-  row('starcraft-2', 'Ladder League', 'Ladder Grand Prix', '', { bestOf: 5 }),
+  row('starcraft-2', 'Ladder League', 'Ladder Grand Prix', '', { bestOf: 5, minutes: [8, 20] }),
   row(
     'fifa',
     'Virtual Football League',
     'Virtual Football Cup',
     'Fnatic, MOUZ, Astralis, Tundra Esports, Team Vitality, Heroic, G2 Esports, FURIA',
-    { bestOf: undefined },
+    { bestOf: undefined, minutes: [13, 18] },
   ),
 ]
 

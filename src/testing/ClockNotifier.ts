@@ -19,6 +19,8 @@ export class ClockNotifier extends RecordingNotifier implements DesktopNotifier 
   permission: NotificationPermission = 'allowed'
   /** How often the person was asked. */
   timesAsked = 0
+  /** By identifier, what takes back its timer. */
+  private readonly timers = new Map<string, () => void>()
 
   constructor(
     private readonly clock: HandClock,
@@ -34,12 +36,15 @@ export class ClockNotifier extends RecordingNotifier implements DesktopNotifier 
 
   override schedule(alert: ComposedAlert, fireDate: number): void {
     super.schedule(alert, fireDate)
-    this.clock.schedule((fireDate - this.clock.now()) / SECOND, () => {
+    // A plan that is made anew each minute would leave thousands.
+    this.timers.get(alert.identifier)?.()
+    const takeBack = this.clock.schedule((fireDate - this.clock.now()) / SECOND, () => {
       if (this.pending.get(alert.identifier)?.alert !== alert) return
       this.pending.delete(alert.identifier)
       if (this.clock.now() - fireDate <= grace * SECOND) this.deliver(alert)
       else this.listeners?.onMiss(alert.identifier)
     })
+    this.timers.set(alert.identifier, takeBack)
   }
 
   async requestAuthorization(): Promise<boolean> {
