@@ -20,6 +20,9 @@ import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
 
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
+  /** The matches whose opponent was decided, most often by a result that the tick has yet to tell. */
+  private readonly decided: { change: ScheduleChange; match: Event }[] = []
+
   constructor(private readonly deps: SyncDeps) {}
 
   /** Fresh copies, whether anything stored changed with them or not: a move is sure at its second sight. */
@@ -55,13 +58,23 @@ export class ChangeNotices {
     if (QuietHours.contains(settings.quietHours, now, timeZone)) return
     for (const change of changes) {
       const match = latest.get(change.eventId)!
-      const tellsTooMuch = ScheduleChange.isSidesDecided(change) && this.hidesWayOf(match, settings)
-      if (!tellsTooMuch) this.tell(change, match, settings, timeZone, now)
+      if (ScheduleChange.isSidesDecided(change)) this.decided.push({ change, match })
+      else this.tell(change, match, settings, timeZone, now)
+    }
+  }
+
+  /** A tick that is given up leaves them to the next. */
+  tellDecided(now: number): void {
+    if (this.decided.length === 0) return
+    const settings = this.deps.settings.effective
+    const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
+    for (const { change, match } of this.decided.splice(0)) {
+      if (!this.hidesWayOf(match, settings, now)) this.tell(change, match, settings, timeZone, now)
     }
   }
 
   /** Whether the person hides the results that brought the match's sides there. */
-  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings): boolean {
+  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings, now: number): boolean {
     const { follows, snapshot } = this.deps
     const { baseline, catchUpCopies } = snapshot.state
     const { events, watched } = settings.shield
@@ -70,7 +83,7 @@ export class ChangeNotices {
     if (ScoresVisibility.hidesStandings(competitionId, sides, settings, follows.state)) return true
     return [...events].some((id) => {
       const hidden = lookUp(baseline, id) ?? lookUp(catchUpCopies, id)
-      if (!hidden || Object.hasOwn(watched, id) || Phase.isPreMatch(hidden.status.phase)) return false
+      if (!hidden || Object.hasOwn(watched, id) || isAhead(hidden, now)) return false
       return [hidden.home, hidden.away].some((side) => side && sides.includes(side.id))
     })
   }
@@ -107,6 +120,11 @@ export class ChangeNotices {
       }),
     )
   }
+}
+
+/** One whose start has passed may have been slept through. */
+function isAhead({ status: { phase }, startTime }: Event, now: number): boolean {
+  return Phase.isPreMatch(phase) && (phase !== 'scheduled' || startTime > now)
 }
 
 function movedToAnotherDay(before: ChangeWatch, after: ChangeWatch, timeZone: string): string[] {
