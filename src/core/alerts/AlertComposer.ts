@@ -15,8 +15,8 @@ import { creditFor } from './pandaScoreCredit'
 
 type Registry = Pick<RendererRegistry, 'renderer'>
 
-/** Windows refuses a notification above 5 kB. */
-const longestSummary = 2000
+/** Windows shows four lines of a notification. */
+const longestSummary = 180
 
 /** Puts a live alert, or the notification behind an alarm, into words. */
 export const AlertComposer = {
@@ -83,10 +83,10 @@ function wordsOf(candidate: AlertCandidate, registry: Registry): AlertCopy {
   return { title: 'While you were away', body: listWithin(longestSummary - credit.length, lines) + credit }
 }
 
-/** As many lines as fit, and the number of the others. */
+/** As many lines as fit, one at least, and the number of the others. */
 function listWithin(length: number, lines: readonly string[]): string {
   let text = lines.join(' · ')
-  for (let shown = lines.length - 1; text.length > length && shown >= 0; shown--) {
+  for (let shown = lines.length - 1; text.length > length && shown > 0; shown--) {
     text = [...lines.slice(0, shown), `and ${lines.length - shown} more`].join(' · ')
   }
   return text

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
@@ -109,16 +109,18 @@ describe('a live alert', () => {
     })
   })
 
-  it('names as many matches of a long absence as there is room for, and counts the others', () => {
-    const events = Array.from({ length: 150 }, (_, index) =>
-      match(index === 149 ? 'esports' : 'football', 'finished', { id: `m:${index}` }),
-    )
-    const { body } = compose(AlertCandidate.awaySummary(kickOff, events, []))
-    const [, named = '', others] = /^(.*) · and (\d+) more · Source: PandaScore$/.exec(body) ?? []
-    const line = registry.football.awaySummaryLine(events[0]!)
-    expect(named.split(' · ')).toEqual(Array.from({ length: 150 - Number(others) }, () => line))
-    expect(body.length).toBeLessThanOrEqual(2000)
-    expect(body.length + ` · ${line}`.length).toBeGreaterThan(2000)
+  it('names as many matches of a long absence as four lines hold, and counts the others', () => {
+    const bodyOf = (count: number, name = 'Northgate') => {
+      const events = Array.from({ length: count }, (_, index) =>
+        match(index === 0 ? 'esports' : 'football', 'finished', { home: side('h', name), id: `m:${index}` }),
+      )
+      return compose(AlertCandidate.awaySummary(kickOff, events, [])).body
+    }
+    const others = Array.from({ length: 7 }, () => 'NOR 0–0 SOU FT').join(' · ')
+    expect(bodyOf(20)).toBe(`Northgate 0–0 Southport · ${others} · and 12 more · Source: PandaScore`)
+    expect(bodyOf(20).length).toBeLessThanOrEqual(180)
+    const long = 'Northgate '.repeat(20)
+    expect(bodyOf(2, long)).toBe(`${long} 0–0 Southport · and 1 more · Source: PandaScore`)
   })
 })
 

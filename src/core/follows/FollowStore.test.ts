@@ -193,6 +193,22 @@ describe('levels', () => {
     expect(store.players).toStrictEqual(before.players)
   })
 
+  it('of a Formula 1 competition follow its sport until it gets one of its own', () => {
+    const follow = (id: string, level?: AlertLevel) =>
+      store.followCompetition({ ...league, id, sport: 'formula-1' }, level)
+    follow('fo:lg:1', 'bigMoments')
+    follow('fo:lg:2', 'silent')
+    follow('fo:lg:3')
+    store.followCompetition(league, 'bigMoments')
+    store.applyLevelChange(book('bigMoments'), book('remindersOnly'))
+    expect(store.competitions.map(({ level, ...each }) => [level, each.animationsForAllMatches])).toEqual([
+      ['remindersOnly', false],
+      ['silent', false],
+      [undefined, false],
+      ['bigMoments', true],
+    ])
+  })
+
   it.each([
     ['startAndResult', true, true],
     ['remindersOnly', true, false],

@@ -3,8 +3,8 @@ import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue, withoutUndefined } from '../base/values'
 import type { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
-import type { AlertLevelBook } from '../model/AlertLevelBook'
-import { isCustom } from '../model/CompetitionAlerting'
+import { AlertLevelBook } from '../model/AlertLevelBook'
+import { CompetitionAlerting, isCustom } from '../model/CompetitionAlerting'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
@@ -138,8 +138,8 @@ export class FollowStore {
     return this.follow('teams', team, settledBy('team', team))
   }
 
-  followCompetition({ id, name, sport, title }: CompetitionSummary): FollowAnswer {
-    const competition = FollowedCompetition.make({ id, name, sport, title })
+  followCompetition({ id, name, sport, title }: CompetitionSummary, level?: AlertLevel): FollowAnswer {
+    const competition = FollowedCompetition.make({ id, name, sport, title, ...competitionLevel(level) })
     return this.follow('competitions', competition, settledBy('competition', competition))
   }
 
@@ -205,18 +205,13 @@ export class FollowStore {
     if (kind === 'player' && player) {
       this.change('players', id, withPreset(player, AlertLevel.playerAlertKinds))
     }
-    if (kind === 'competition') {
-      // Written so that a reader who knows only the switches behaves nearly as the level asks.
-      const reaches = (floor: AlertLevel) => level !== undefined && !AlertLevel.lessThan(level, floor)
-      this.change('competitions', id, {
-        level,
-        alertsForAllMatches: reaches('remindersOnly'),
-        animationsForAllMatches: reaches('startAndResult'),
-      })
-    }
+    if (kind === 'competition') this.change('competitions', id, competitionLevel(level))
   }
 
-  /** The app's level or a sport's has changed: follows that inherit it and keep its preset take the new one. */
+  /**
+   * The app's level or a sport's has changed: follows that inherit it and keep its preset take the new one, and so do
+   * competitions that stand for clubs and still have the old one.
+   */
   applyLevelChange(old: AlertLevelBook, now: AlertLevelBook): void {
     const takesPreset =
       (preset: typeof AlertLevel.teamAlertKinds) =>
@@ -229,8 +224,14 @@ export class FollowStore {
           follow.level !== undefined || sameValue(was, becomes) || isCustom(follow.alertKinds, was)
         return keeps ? follow : { ...follow, alertKinds: becomes }
       }
+    const takesLevel = (followed: FollowedCompetition): FollowedCompetition => {
+      const { sport, level } = followed
+      const keeps = !CompetitionAlerting.standsForClubs(sport) || level !== AlertLevelBook.level(old, sport)
+      return keeps ? followed : { ...followed, ...competitionLevel(AlertLevelBook.level(now, sport)) }
+    }
     const changed = (follows: FollowsState): FollowsState => ({
       ...follows,
+      competitions: follows.competitions.map(takesLevel),
       teams: follows.teams.map(takesPreset(AlertLevel.teamAlertKinds)),
       players: follows.players.map(takesPreset(AlertLevel.playerAlertKinds)),
     })
@@ -405,6 +406,16 @@ const choices = [
 
 function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
   return withoutUndefined({ ...row, ...Object.fromEntries(choices.map((key) => [key, lookUp(before, key)])) })
+}
+
+/** Written so that a reader who knows only the switches behaves nearly as the level asks. */
+function competitionLevel(level: AlertLevel | undefined) {
+  const reaches = (floor: AlertLevel) => level !== undefined && !AlertLevel.lessThan(level, floor)
+  return {
+    level,
+    alertsForAllMatches: reaches('remindersOnly'),
+    animationsForAllMatches: reaches('startAndResult'),
+  }
 }
 
 function teamsOf(teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]) {

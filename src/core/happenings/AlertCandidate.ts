@@ -36,6 +36,8 @@ export interface AlertCandidate {
 
 const results: ReadonlySet<AlertKind> = new Set(['fullTime', 'final', 'seriesResult'])
 
+const awayPrefix = 'away:'
+
 type Fields = Omit<AlertCandidate, 'summaryEvents' | 'coveredIds'> & Partial<AlertCandidate>
 type NamedPlayer = { readonly id: string; readonly name: string }
 
@@ -56,7 +58,8 @@ export const AlertCandidate = {
 
   soonIdentifier: (eventId: string): string => `soon:${eventId}`,
 
-  awayIdentifier: (at: number): string => `away:${isoWholeSeconds(at)}`,
+  awayIdentifier: (at: number): string => `${awayPrefix}${isoWholeSeconds(at)}`,
+  isAwayIdentifier: (identifier: string): boolean => identifier.startsWith(awayPrefix),
 
   forEvent(
     kind: AlertKind,

@@ -67,7 +67,7 @@ class Scenes implements IslandCoordinator {
       score: { home: 1, away: 0 },
     }
     const presentation: IslandScene = {
-      entry: { id: `${eventId}:goal`, eventId, key: { sport: 'football' }, context },
+      entry: { id: `${eventId}:goal`, eventId, key: { kind: 'goal', sport: 'football' }, context },
       recipe: { durations: { notchAction: 1.6, compact: 0.8 } },
       variant: 'full',
       startedAt,

@@ -8,7 +8,7 @@ export interface IslandScene {
     /** Names the presentation. */
     readonly id: string
     readonly eventId: string
-    readonly key: Pick<MomentKey, 'sport' | 'title'>
+    readonly key: Pick<MomentKey, 'kind' | 'sport' | 'title'>
     readonly context: MomentContext
   }
   /** Durations in seconds. */

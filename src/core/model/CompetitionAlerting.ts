@@ -13,6 +13,9 @@ export const CompetitionAlerting = {
     return b.kind === 'legacy' && a.alerts === b.alerts && a.animations === b.animations
   },
 
+  /** Formula 1 has no clubs to follow: a followed competition takes their place, and their level. */
+  standsForClubs: (sport: Sport): boolean => sport === 'formula-1',
+
   remindsAllMatches: (alerting: CompetitionAlerting): boolean =>
     alerting.kind === 'level' ? AlertLevel.keepsReminders(alerting.level) : alerting.alerts,
 

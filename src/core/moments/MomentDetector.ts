@@ -6,6 +6,7 @@ import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { FootballMomentDetector } from './football/FootballMomentDetector'
 import { MomentReconciler } from './football/MomentReconciler'
 import type { MomentAlias, MomentLedger } from './MomentLedger'
+import { periodStartFirst } from './periodStartFirst'
 import type { SportsMoment } from './SportsMoment'
 import { AmericanFootballMomentDetector } from './sports/AmericanFootballMomentDetector'
 import { BasketballMomentDetector } from './sports/BasketballMomentDetector'
@@ -54,7 +55,8 @@ export const MomentDetector = {
     const settled = pairs(previous, current).map(([before, after]) => {
       const known = lookUp(goals, after.id)
       const found = detectors[after.sport]?.detect(before, after, registry, ledger, now, known) ?? []
-      return MomentReconciler.reconcile(found, before, after, follows, ledger, known)
+      const { moments, aliases } = MomentReconciler.reconcile(found, before, after, follows, ledger, known)
+      return { moments: periodStartFirst(moments, before, after), aliases }
     })
     return {
       moments: settled.flatMap(({ moments }) => moments),

@@ -143,6 +143,8 @@ export const MomentKind = {
   title: (kind: MomentKind): string => table[kind][1],
   /** These take something back, so they go before everything else and may interrupt a scene. */
   isCorrection: (kind: MomentKind): boolean => kind === 'goal_disallowed' || kind === 'correction',
+  isShootoutKick: (kind: MomentKind): boolean =>
+    kind === 'shootout_scored' || kind === 'shootout_missed' || kind === 'shootout_goal',
   /** Whether it can happen more than once in a match without an incident to tell the times apart. */
   repeats: (kind: MomentKind): boolean =>
     kind === 'suspended' || kind === 'interrupted' || kind === 'resumed',

@@ -11,6 +11,8 @@ it('a goal gets its scorer, then another one, and is ruled out in the end', () =
   const decision = incident('var', 15, 'Berg', { subtype: 'goalCancelled' })
   const story = football()
     .at(12, { score: [1, 0] })
+    // Nobody is named yet, so there is nothing to add.
+    .at(12, { incidents: [incident('goal', 12, '?')] })
     .at(13, { incidents: [goal('Lund')] })
     .at(14, { incidents: [goal('Berg')] })
     .at(16, { score: [0, 0], incidents: [decision] })
@@ -39,15 +41,16 @@ it('a shoot-out goes kick by kick, whoever the provider says took them', () => {
     incident(type, 120, player, { side })
   const first = kick('penaltyGoal', 'Lund', 'home')
   const story = football()
-    .at(121, { score: [1, 1], periodLabel: 'PEN' })
-    .at(122, { incidents: [first] })
+    .at(120, { score: [1, 1] })
+    .at(122, { periodLabel: 'PEN', incidents: [incident('yellow', 119, 'Moe'), first] })
     .at(123, { incidents: [kick('penaltyGoal', 'Dahl', 'home')] })
     .at(124, { incidents: [kick('penaltyGoal', 'Dahl', 'home'), kick('missedPenalty', 'Berg', 'away')] })
     .at(125, { phase: 'finished', detail: 'Penalties', winnerSide: 'home' })
   expect(scenes(story)).toEqual([
     "0' kickoff",
-    "121' score_update 1–1",
-    "121' shootout_start",
+    "120' score_update 1–1",
+    "122' yellow_card Moe",
+    "122' shootout_start",
     "122' shootout_scored Lund",
     "124' shootout_missed Berg",
     "125' shootout_final",

@@ -182,7 +182,10 @@ async function read(
 
 function follow(entry: PackEntry, store: FollowStore, settings: AppSettings, catalog: Catalog): FollowAnswer {
   const { kind, id, name, sport, title } = entry
-  if (kind === 'competition') return store.followCompetition(summary(entry, catalog[sport] ?? []))
+  if (kind === 'competition') {
+    const level = AppSettings.competitionLevel(settings, sport)
+    return store.followCompetition(summary(entry, catalog[sport] ?? []), level)
+  }
   if (kind === 'team') {
     return store.followTeam({ id, name }, sport, title, AppSettings.alertDefaults(settings, sport))
   }

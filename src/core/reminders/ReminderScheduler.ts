@@ -1,3 +1,4 @@
+import type { ComposedAlert } from '../alerts/ComposedAlert'
 import { compareTuples } from '../base/compareTuples'
 import { after } from '../base/instants'
 import { withoutUndefined } from '../base/values'
@@ -21,7 +22,7 @@ import type { FiredReminder } from './FiredReminder'
 import { type Leads, type PlanningContext, ReminderPlanner } from './ReminderPlanner'
 import { ReminderPolicy } from './ReminderPolicy'
 import { ReminderRuleResolver } from './ReminderRuleResolver'
-import { reminderAlert } from './reminderAlert'
+import { reminderAlert, type Wording } from './reminderAlert'
 
 interface Deps {
   readonly notifier: Notifier
@@ -38,7 +39,7 @@ interface Pass {
   readonly ahead: readonly Event[]
   readonly leads: Leads
   readonly context: PlanningContext
-  readonly alertOf: (request: ReminderRequest) => ReturnType<typeof reminderAlert>
+  readonly wording: Wording
 }
 
 /** Keeps the notifier's pending reminders in step with the person's rules, once a sync tick. */
@@ -77,7 +78,7 @@ export class ReminderScheduler {
     const policy = this.policy(settings)
     const timeZone = settingsTimeZone(settings, systemTimeZone)
     const ahead = matches.filter(({ status }) => status.phase === 'scheduled')
-    const wording = {
+    const wording: Wording = {
       registry,
       timeZone,
       clock,
@@ -99,10 +100,7 @@ export class ReminderScheduler {
         timeZone,
         catchUp: settings.shield.catchUp,
       },
-      alertOf: (request) => {
-        const theirs = request.members.map(({ key }) => known.get(key.eventId)!)
-        return reminderAlert(request, theirs, wording)
-      },
+      wording,
     }
     const late = this.remindLate(pass, state)
     this.plan(pass, state)
@@ -110,14 +108,15 @@ export class ReminderScheduler {
   }
 
   /** Shows what came due while the computer slept or the program was closed. */
-  private remindLate({ known, ahead, leads, context, alertOf }: Pass, state: SnapshotState): FiredReminder[] {
+  private remindLate({ known, ahead, leads, context, wording }: Pass, state: SnapshotState): FiredReminder[] {
     const { now } = context
     const isAhead = (id: string) => ahead.some((match) => match.id === id && EffectiveStart.of(match) > now)
     const missed = this.due.takeMissed(state, now, isAhead).flatMap(([, { members }]) => members)
     const late = ReminderPlanner.late(missed, ahead, leads, state.delivered, context)
     const fired = BundlePlanner.requests(late).flatMap((request) => {
       const { identifier, fireDate, members } = request
-      this.deps.notifier.deliver(alertOf(countedFrom(now, request)))
+      const matches = matchesOf(request, known)
+      this.deps.notifier.deliver(reminderAlert(countedFrom(now, request), matches, wording))
       // Showing an alert drops a pending one of the same name, which is then planned anew.
       delete state.scheduledReminders[identifier]
       const keys = members.map(({ key }) => key)
@@ -131,7 +130,7 @@ export class ReminderScheduler {
     return fired
   }
 
-  private plan({ ahead, leads, context, alertOf }: Pass, state: SnapshotState): void {
+  private plan({ known, ahead, leads, context, wording }: Pass, state: SnapshotState): void {
     const { notifier } = this.deps
     const { scheduledReminders, delivered } = state
     const desired = ReminderPlanner.desired(ahead, leads, delivered, context, scheduledReminders)
@@ -141,7 +140,9 @@ export class ReminderScheduler {
     for (const request of plan.schedule) {
       const { identifier, fireDate, members } = request
       this.due.hold(identifier)
-      notifier.schedule(alertOf(request), fireDate)
+      const matches = matchesOf(request, known)
+      const alert = reminderAlert(request, matches, wording)
+      notifier.schedule(alert, fireDate, shownAt(alert, request, matches, wording))
       scheduledReminders[identifier] = { fireDate, members: members.map(({ key }) => key) }
     }
     this.resendRequested = false
@@ -188,9 +189,26 @@ function order({ fireDate, eventId, lead }: FiredReminder) {
   return [fireDate, eventId, lead.minutes]
 }
 
+function matchesOf({ members }: ReminderRequest, known: ReadonlyMap<string, Event>): Event[] {
+  return members.map(({ key }) => known.get(key.eventId)!)
+}
+
+/** How a pending reminder reads when it is shown: more than a minute late, it says what time is left. */
+function shownAt(
+  alert: ComposedAlert,
+  request: ReminderRequest,
+  matches: readonly Event[],
+  wording: Wording,
+): (now: number) => ComposedAlert {
+  // It may wait for days, and isn't to keep everything that its sound was chosen from.
+  const kept = { ...wording, sound: () => alert.sound }
+  return (now) =>
+    now - request.fireDate > MINUTE ? reminderAlert(countedFrom(now, request), matches, kept) : alert
+}
+
 /** The request as it reads when it comes late: with the time that is left. */
 function countedFrom(now: number, { members, ...request }: ReminderRequest): ReminderRequest {
-  const left = (startTime: number) => ReminderLead.make(Math.ceil((startTime - now) / MINUTE))
+  const left = (startTime: number) => ReminderLead.make(Math.max(0, Math.ceil((startTime - now) / MINUTE)))
   return {
     ...request,
     fireDate: now,

@@ -7,7 +7,7 @@ import type { ClockStyle } from '../time/ClockStyle'
 import type { ReminderRequest } from './BundlePlanner'
 import { ReminderCopy } from './ReminderCopy'
 
-interface Wording {
+export interface Wording {
   registry: RendererRegistry
   timeZone: string
   clock: ClockStyle

@@ -75,8 +75,8 @@ export const EsportsRenderer = {
       alertCopy: (candidate) =>
         candidate.event ? alertCopy(candidate, candidate.event, titleName) : copyWithoutMatch,
       awaySummaryLine: (event) =>
-        event.status.phase === 'finished' && (event.winnerSide === 'home' || event.winnerSide === 'away')
-          ? wonText(event, event.winnerSide)
+        event.status.phase === 'finished' && !event.resultOnly
+          ? menuBarCompactText(event)
           : menuBarText(event),
     }
   },

@@ -282,6 +282,11 @@ describe('esports', () => {
     expect(labels.map(EsportsRenderer.abbreviatePeriod)).toEqual(short)
   })
 
+  test('a series that was missed is told with both its sides', () => {
+    const event = match('esports', 'finished', { score: { home: 1, away: 2 }, winnerSide: 'away' })
+    expect(registry.esports.awaySummaryLine(event)).toBe('Northgate 1–2 Southport')
+  })
+
   test('a match that only reports its result never shows a score', () => {
     const { esports } = registry
     const home = side('es:tm:1', 'Northgate Wolves', 'NGW')
@@ -297,7 +302,7 @@ describe('esports', () => {
       esports.menuBarCompactText(each),
       esports.awaySummaryLine(each),
     ]
-    expect(texts(event)).toEqual(['NGW won', 'NGW won v Southport', 'NGW v Southport', 'NGW won'])
+    expect(texts(event)).toEqual(['NGW won', 'NGW won v Southport', 'NGW v Southport', 'NGW won v Southport'])
     expect(texts({ ...event, away: side('es:tm:2', 'Nightgale', 'NGW') })[0]).toBe('Northgate Wolves won')
     expect(texts({ ...event, winnerSide: 'draw' })).toEqual([
       'Draw',
@@ -309,7 +314,7 @@ describe('esports', () => {
       'SOU won',
       'Southport won v NGW',
       'NGW v Southport',
-      'Southport won',
+      'Southport won v NGW',
     ])
     const { winnerSide: _, ...open } = event
     expect(texts(open).slice(0, 2)).toEqual(['Final', 'NGW v Southport · Final'])

@@ -2,6 +2,7 @@ import { type Codec, codecApi } from '../json/codec'
 import { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
 import { AlertLevelBook } from '../model/AlertLevelBook'
+import { CompetitionAlerting } from '../model/CompetitionAlerting'
 import type { Sport } from '../model/Sport'
 import { dropFootballMatches, isFootballKey } from './footballPurge'
 import { activeMutes, isMuted, mutedSports } from './mutes'
@@ -45,6 +46,10 @@ export const AppSettings = {
   /** What a new follow of a team alerts with. */
   alertDefaults: (settings: AppSettings, sport: Sport): Set<AlertKind> =>
     AlertLevel.teamAlertKinds(levelOf(settings, sport), sport),
+
+  /** The level of a new follow of a competition. Without one, it only feeds the score bar. */
+  competitionLevel: (settings: AppSettings, sport: Sport): AlertLevel | undefined =>
+    CompetitionAlerting.standsForClubs(sport) ? levelOf(settings, sport) : undefined,
 
   /** What a new follow of a player alerts with. */
   playerAlertDefaults: (settings: AppSettings, sport: Sport): Set<AlertKind> =>

@@ -44,6 +44,12 @@ it.each<[string, string | undefined, NotificationActionDetails, string[]]>([
   [
     'DEFAULT',
     undefined,
+    { requestIdentifier: 'away:2026-10-19T07:00:00Z' },
+    ['opened away:2026-10-19T07:00:00Z', 'scroll to recent', 'show following'],
+  ],
+  [
+    'DEFAULT',
+    undefined,
     { weekTime: 5, requestIdentifier: 'r' },
     ['opened r', 'scroll to 5', 'show following'],
   ],

@@ -1,4 +1,5 @@
 import type { NotificationActionID } from '../alerts/NotificationActions'
+import { AlertCandidate } from '../happenings/AlertCandidate'
 import { FeatureUse } from '../metrics/FeatureUse'
 import type { MetricsRecorder } from '../metrics/MetricsRecorder'
 import type { Event } from '../model/Event'
@@ -83,14 +84,16 @@ export class NotificationActionHandler {
     else this.show(eventId, details)
   }
 
-  private show(eventId: string | undefined, { digest, weekTime }: NotificationActionDetails): void {
+  private show(eventId: string | undefined, details: NotificationActionDetails): void {
+    const { digest, weekTime, requestIdentifier = '' } = details
     const { router, open } = this.deps
     if (eventId !== undefined) {
       open({ kind: 'event', id: eventId })
       return
     }
     if (digest === 'week') router.focusWeekTop()
-    else if (digest === 'overnight') router.focusRecent()
+    else if (digest === 'overnight' || AlertCandidate.isAwayIdentifier(requestIdentifier))
+      router.focusRecent()
     else router.focusWeek(weekTime)
     open({ kind: 'following' })
   }

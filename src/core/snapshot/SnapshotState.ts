@@ -75,7 +75,7 @@ const snapshot = codecApi(
 /** What synchronisation remembers between ticks and across restarts. Maps without another word are by match id. */
 export type SnapshotState = TypeOf<typeof snapshot>
 
-const retention = 172_800
+const retention = 345_600
 const staleCopyAge = 600
 const changeWatchRetention = 5_184_000
 /** Seconds by which a start may be put off and still be the one that was told. */

@@ -89,6 +89,26 @@ it('sends the scene of a goal before the snapshot with its score', async () => {
 
 // --- when the bar is on screen ---
 
+it.each<[string, () => void, string]>([
+  ['comes up for a break', () => {}, 'show'],
+  ['but not of a muted match', () => environment.settingsStore.mute('fb:m:1', seams.now()), ''],
+  ['nor where its result is hidden', () => environment.settingsStore.setShield(true, 'fb:m:1'), ''],
+])('%s', async (_, choose, expected) => {
+  environment.settingsStore.setDefaultAlertLevel('startAndResult')
+  choose()
+  await program.pass(60)
+  told()
+  seams.service.live = [{ ...live(), status: { phase: 'break', periodLabel: 'HT' } }]
+  await program.pass(12)
+  expect(told()).toBe(expected)
+})
+
+it('stays between the kicks of a shoot-out', async () => {
+  happens('shootout_missed')
+  await program.pass(60)
+  expect(told()).toBe('announce, play shootout_missed, show, end')
+})
+
 it('keeps the bar, or lets it go, by the shortcut and the tray', () => {
   expect(environment.scoreBarToggle).toMatchObject({ label: 'show', enabled: true })
   environment.quickToggleScoreBar()

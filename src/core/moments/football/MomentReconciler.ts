@@ -31,8 +31,22 @@ export const MomentReconciler = {
       const isFollowed = follows.players.some(({ id }) => id === assisterId)
       if (key.kind === 'goal' && isFollowed) key.variant = 'assist'
     }
-    return { moments: settled, aliases: aliases(changes, current, ledger) }
+    const nameless = settled.flatMap(namelessDetail)
+    const isNews = ({ id }: SportsMoment) => !nameless.some(({ aliasMomentId }) => aliasMomentId === id)
+    return {
+      moments: settled.filter(isNews),
+      aliases: [...aliases(changes, current, ledger), ...nameless],
+    }
   },
+}
+
+/** The row of a goal that was told says nothing new until it names the scorer: it stays the moment that told it. */
+function namelessDetail(goal: SportsMoment): MomentAlias[] {
+  const { id, key, isDetailUpdate, supersedesMomentId, incidentId, actorName, assisterName } = goal
+  const isNameless = ![actorName, assisterName].some(GoalScore.isKnownPlayer)
+  if (!isDetailUpdate || !goalKinds.has(key.kind) || !isNameless) return []
+  if (supersedesMomentId === undefined || incidentId === undefined) return []
+  return [{ momentId: supersedesMomentId, aliasMomentId: id, incidentId }]
 }
 
 /** A player booked and sent off in the same minute was booked twice: the dismissal takes in the yellow card. */

@@ -114,4 +114,45 @@ describe('a decided opponent', () => {
     const titles = await told(stage, open, final)
     expect(titles.filter((title) => title === 'Opponent decided: Northgate v Southport').length).toBe(count)
   })
+
+  const notice = 'Opponent decided: Northgate v Southport'
+  it.each<[string, Partial<AppSettings>, (stage: SyncStage) => void, string[]]>([
+    ['comes after the result that decided it', {}, () => {}, ['While you were away', notice]],
+    [
+      'still does when the tick is given up',
+      {},
+      ({ service, engine }) => {
+        service.beforeAnswer = (asked) => {
+          if (!asked.startsWith('live')) return
+          service.beforeAnswer = () => {}
+          engine.stop()
+        }
+      },
+      ['While you were away', notice],
+    ],
+    [
+      'gives away no hidden result that was slept through and can’t be read yet',
+      hide({ events: new Set([semi.id]) }),
+      ({ service }) => {
+        service.failures = { competition: 503, [`event/${semi.id}`]: 503 }
+      },
+      [],
+    ],
+  ])('%s', async (_, settings, happens, told) => {
+    const cup = FollowedCompetition.make({ ...league, id: 'fb:lg:2' })
+    const stage = new SyncStage({ competitions: [cup], events: [FollowedEvent.from(final)] })
+    const { service } = stage
+    stage.change(settings)
+    const over = { ...semi, competitionId: cup.id }
+    const ahead: Event = { ...over, status: { phase: 'scheduled' }, score: {} }
+    service.competitions[cup.id] = { upcoming: [ahead] }
+    service.matches = [open, ahead]
+    await stage.tickAfter()
+    service.competitions[cup.id] = { recent: [over] }
+    service.matches = [final, over]
+    happens(stage)
+    await stage.tickAfter(8 * 60 * 60)
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(told)
+  })
 })

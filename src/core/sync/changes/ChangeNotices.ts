@@ -3,7 +3,7 @@ import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
 import { AlertCandidate } from '../../happenings/AlertCandidate'
 import { DeliveredLog } from '../../model/DeliveredLog'
-import { type Event, Phase } from '../../model/Event'
+import { Event } from '../../model/Event'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
@@ -22,6 +22,9 @@ const farMove = 30 * MINUTE
 
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
+  /** The matches whose opponent was decided, most often by a result that the tick has yet to tell. */
+  private readonly decided: { change: ScheduleChange; match: Event }[] = []
+
   constructor(private readonly deps: SyncDeps) {}
 
   /** Fresh copies, whether anything stored changed with them or not: a move is sure at its second sight. */
@@ -56,13 +59,23 @@ export class ChangeNotices {
     if (QuietHours.contains(settings.quietHours, now, timeZone)) return
     for (const change of changes) {
       const match = latest.get(change.eventId)!
-      const tellsTooMuch = ScheduleChange.isSidesDecided(change) && this.hidesWayOf(match, settings)
-      if (!tellsTooMuch) this.tell(change, match, settings, timeZone, now)
+      if (ScheduleChange.isSidesDecided(change)) this.decided.push({ change, match })
+      else this.tell(change, match, settings, timeZone, now)
+    }
+  }
+
+  /** A tick that is given up leaves them to the next. */
+  tellDecided(now: number): void {
+    if (this.decided.length === 0) return
+    const settings = this.deps.settings.effective
+    const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
+    for (const { change, match } of this.decided.splice(0)) {
+      if (!this.hidesWayOf(match, settings, now)) this.tell(change, match, settings, timeZone, now)
     }
   }
 
   /** Whether the person hides the results that brought the match's sides there. */
-  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings): boolean {
+  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings, now: number): boolean {
     const { follows, snapshot } = this.deps
     const { baseline, catchUpCopies } = snapshot.state
     const { events, watched } = settings.shield
@@ -71,7 +84,7 @@ export class ChangeNotices {
     if (ScoresVisibility.hidesStandings(competitionId, sides, settings, follows.state)) return true
     return [...events].some((id) => {
       const hidden = lookUp(baseline, id) ?? lookUp(catchUpCopies, id)
-      if (!hidden || Object.hasOwn(watched, id) || Phase.isPreMatch(hidden.status.phase)) return false
+      if (!hidden || Object.hasOwn(watched, id) || Event.isAhead(hidden, now)) return false
       return [hidden.home, hidden.away].some((side) => side && sides.includes(side.id))
     })
   }

@@ -247,11 +247,18 @@ describe('after an absence', () => {
 
   const otherTeam = FollowedTeam.make({ ...team, id: 'fb:tm:9', name: 'Westhaven' })
   it.each([
-    ['a competition', { competitions: [league] }, match()],
-    ['a match that was put off', { competitions: [league] }, match('football', 'postponed')],
-    ['a match', { events: [FollowedEvent.from(match())] }, match()],
-    ['a match beside a team', { events: [FollowedEvent.from(match())], teams: [otherTeam] }, match()],
-  ])('learns after a whole night what came of %s', async (_, follows, known) => {
+    ['a night', 12, 'a competition', { competitions: [league] }, match()],
+    ['a long weekend', 72, 'a competition', { competitions: [league] }, match()],
+    ['a night', 12, 'a match that was put off', { competitions: [league] }, match('football', 'postponed')],
+    ['a night', 12, 'a match', { events: [FollowedEvent.from(match())] }, match()],
+    [
+      'a night',
+      12,
+      'a match beside a team',
+      { events: [FollowedEvent.from(match())], teams: [otherTeam] },
+      match(),
+    ],
+  ])('learns after %s of %i hours what came of %s', async (_, hours, _of, follows, known) => {
     const stage = new SyncStage(follows, undefined, kickOff - 60 * MINUTE)
     const { service, state } = stage
     service.competitions['fb:lg:1'] = { upcoming: [known] }
@@ -260,7 +267,7 @@ describe('after an absence', () => {
     const over = match('football', 'finished', { score: { home: 2, away: 0 }, winnerSide: 'home' })
     service.competitions['fb:lg:1'] = { recent: [over] }
     service.matches = [over]
-    await stage.tickAfter(12 * 3600)
+    await stage.tickAfter(hours * 3600)
     expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, ['While you were away']])
   })
 
@@ -414,7 +421,7 @@ describe('after an absence', () => {
     expect(stage.takeTold()).toEqual([])
     await stage.tickAfter(900)
     expect(notifier.delivered.splice(0).map(({ body }) => body)).toEqual([
-      'Northgate 2–0 Southport · Final · Source: PandaScore',
+      'Northgate 2–0 Southport · Source: PandaScore',
     ])
     stage.restart()
     service.failures = {}

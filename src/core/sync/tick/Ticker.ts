@@ -22,7 +22,7 @@ import type { SyncDeps } from '../SyncEngineOptions'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { detectMoments, sendAlerts, sendCatchUpNotes, takeAnswer } from './answerSteps'
-import { closeStreamWindow, presentMoments, saveSnapshot, showState } from './closingSteps'
+import { closeStreamWindow, presentMoments, saveSnapshot, showState, tellDecided } from './closingSteps'
 import {
   findScheduleMoments,
   guideMatchNight,
@@ -53,6 +53,7 @@ const steps: readonly TickStep[] = [
   recordReminders,
   saveSnapshot,
   showState,
+  tellDecided,
   closeStreamWindow,
   presentMoments,
 ]

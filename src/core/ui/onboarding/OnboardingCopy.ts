@@ -46,6 +46,7 @@ export const OnboardingCopy = {
   followTitle: 'Follow your teams',
   followLine: 'You get their matches and a reminder before each one.',
   competitionsLabel: 'Competitions',
+  competitionsLine: 'On the score bar only. For alerts, open it under Competitions.',
   popularOrgs: 'Popular orgs',
   loadingCompetitions: 'Loading competitions…',
   searching: 'Searching…',

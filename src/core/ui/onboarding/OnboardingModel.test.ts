@@ -67,10 +67,13 @@ it('writes every choice of a run at once', () => {
   model.toggleTeam(giants, 'basketball')
   model.toggleTeam(northgate, 'football')
   model.toggleCompetition(league)
+  // It has no clubs that would bring its alerts.
+  model.toggleCompetition({ ...league, id: 'fo:lg:1', sport: 'formula-1' })
   expect(stored()).toMatchObject({
     teams: [{ id: giants.id, alertKinds: new Set(['start', 'final']) }, { id: northgate.id }],
-    competitions: [{ id: league.id }],
+    competitions: [{ id: league.id }, { id: 'fo:lg:1', level: 'bigMoments', alertsForAllMatches: true }],
   })
+  expect(stored().competitions[0]).not.toHaveProperty('level')
 
   model.next()
   model.setTimeZone('Asia/Tokyo')
@@ -84,6 +87,7 @@ it('writes every choice of a run at once', () => {
   expect(stored()).toMatchObject({
     defaultAlertLevel: 'everyMoment',
     teams: [{ alertKinds: new Set(['start', 'periodEnd', 'leadChange', 'final']) }, { level: 'silent' }],
+    competitions: [{ alertsForAllMatches: false }, { level: 'everyMoment' }],
   })
   model.setLevel(undefined, northgate.id)
   expect(stored().teams[1]).not.toHaveProperty('level')

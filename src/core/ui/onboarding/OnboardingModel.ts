@@ -133,8 +133,9 @@ export class OnboardingModel {
 
   toggleCompetition(competition: CompetitionSummary): void {
     const { follows } = this.deps
-    if (follows.isFollowingCompetition(competition.id)) follows.unfollowCompetition(competition.id)
-    else follows.followCompetition(competition)
+    const { id, sport } = competition
+    if (follows.isFollowingCompetition(id)) follows.unfollowCompetition(id)
+    else follows.followCompetition(competition, AppSettings.competitionLevel(this.settings, sport))
     this.changes.emit()
   }
 

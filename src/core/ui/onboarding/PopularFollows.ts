@@ -1,5 +1,6 @@
 import { lookUp } from '../../base/lookUp'
 import type { FollowedTeam } from '../../follows/FollowedTeam'
+import { CompetitionAlerting } from '../../model/CompetitionAlerting'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import type { ParticipantRef } from '../../model/Participant'
 import type { Sport } from '../../model/Sport'
@@ -14,7 +15,7 @@ import { OnboardingCopy } from './OnboardingCopy'
 export type PopularGroup = { header: string } & (
   | { kind: 'teams'; teams: readonly ParticipantRef[] }
   | { kind: 'chips'; chips: readonly ClubChip[] }
-  | { kind: 'competitions'; competitions: readonly CompetitionSummary[] }
+  | { kind: 'competitions'; line?: string; competitions: readonly CompetitionSummary[] }
   | { kind: 'note'; note: string }
 )
 
@@ -56,5 +57,7 @@ function competitions(sport: Sport, state: Sources): PopularGroup[] {
     return [{ kind: 'note', header, note }]
   }
   const popular = BrowseDiscover.popular(sport, catalog, [], state.footballGeneration)
-  return popular.length > 0 ? [{ kind: 'competitions', header, competitions: popular }] : []
+  if (popular.length === 0) return []
+  const line = CompetitionAlerting.standsForClubs(sport) ? undefined : OnboardingCopy.competitionsLine
+  return [{ kind: 'competitions', header, ...(line && { line }), competitions: popular }]
 }

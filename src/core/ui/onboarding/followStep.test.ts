@@ -98,7 +98,14 @@ describe('the popular names', () => {
     expect(PopularFollows.groups('rugby', state, aliases)).toMatchObject([{ note: 'Loading competitions…' }])
     state.catalogError = 'No answer.'
     expect(PopularFollows.groups('rugby', state, aliases)).toMatchObject([{ note: 'No answer.' }])
-    state.catalog = { rugby: [league('ru:lg:1', 'First Cup', 'rugby')], tennis: [] }
+    state.catalog = {
+      rugby: [league('ru:lg:1', 'First Cup', 'rugby')],
+      tennis: [],
+      'formula-1': [league('fo:lg:1', 'Championship', 'formula-1')],
+    }
+    const lineOf = (sport: Sport) =>
+      PopularFollows.groups(sport, state, aliases).map((group) => 'line' in group)
+    expect([lineOf('rugby'), lineOf('formula-1')]).toEqual([[true], [false]])
     expect([groups('rugby', state), groups('tennis', state), groups('esports', state)]).toEqual([
       ['competitions: Competitions'],
       [],

@@ -25,8 +25,10 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
     unfollowPlayer: (playerId) => followStore.unfollowPlayer(id(playerId)),
 
     followCompetition(competitionId) {
-      const competition = knownCompetition(state, id(competitionId))
-      return followStore.followCompetition(competition ?? refuse('a competition it has not loaded'))
+      const competition =
+        knownCompetition(state, id(competitionId)) ?? refuse('a competition it has not loaded')
+      const level = AppSettings.competitionLevel(settingsStore.settings, competition.sport)
+      return followStore.followCompetition(competition, level)
     },
     unfollowCompetition: (competitionId) => followStore.unfollowCompetition(id(competitionId)),
 

@@ -5,6 +5,7 @@ import { CompetitionSummary } from '../../../core/model/CompetitionSummary'
 import type { Envelope } from '../../../core/networking/Envelope'
 import { allSearchScope } from '../../../core/nicknames/SearchScope'
 import { FollowPackImporter } from '../../../core/packs/FollowPackImporter'
+import { AppSettings } from '../../../core/settings/AppSettings'
 import { AlertLevelEditor } from '../../../core/ui/alerts/AlertLevelEditor'
 import { BrowseLiveModel } from '../../../core/ui/browse/BrowseLiveModel'
 import { MomentChooser } from '../../../core/ui/browse/MomentChooser'
@@ -43,10 +44,11 @@ export function browseApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['browse
     },
     liveNow: () => BrowseLiveModel.load(client, state, now()),
 
-    followCompetition: (competition) =>
-      followStore.followCompetition(
-        decoded(CompetitionSummary, competition, 'a competition it does not know'),
-      ),
+    followCompetition(value) {
+      const competition = decoded(CompetitionSummary, value, 'a competition it does not know')
+      const level = AppSettings.competitionLevel(settingsStore.settings, competition.sport)
+      return followStore.followCompetition(competition, level)
+    },
 
     /** Follows the moment, or no longer. */
     followMoment(value) {

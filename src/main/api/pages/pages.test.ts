@@ -198,6 +198,8 @@ it('names what a served pack holds, and gives a follow its own level', async () 
   expect(stage.follows.competitions[0]).toMatchObject({ level: 'startAndResult', alertsForAllMatches: true })
   await stage.call('browse.setLevel', key)
   expect(stage.follows.competitions[0]).toMatchObject({ alertsForAllMatches: false })
+  await stage.call('browse.followCompetition', { ...catalogueRow('fo:lg:1'), sport: 'formula-1' })
+  expect(stage.follows.competitions[1]?.level).toBe(stage.settings.defaultAlertLevel)
 })
 
 it('takes a reminder away with the last follow that could ring it', async () => {

@@ -22,8 +22,12 @@ export interface BarDrawInput {
   readonly floorAllowed: boolean
   /** The live matches, the drawn one always among them. */
   readonly liveEventIds: readonly string[]
+  /** Whether its result is hidden: how often it pauses would tell of that. */
+  readonly hidesResult?: boolean
   /** The presentation that plays. */
   readonly sceneId?: string
+  /** Whether it is of a kick in a shoot-out that goes on. */
+  readonly isKick?: boolean
 }
 
 export interface BarPresenceEffects {
@@ -150,13 +154,18 @@ export class BarPresence {
     this.bringInLine()
   }
 
-  private followScene(before: BarDrawInput | undefined, { kind, sceneId }: BarDrawInput): void {
+  private followScene(before: BarDrawInput | undefined, { kind, sceneId, phase }: BarDrawInput): void {
     const wasScene = before?.kind === 'scene'
+    if (phase === 'finished' && this.holds.has('kick', this.now())) {
+      // The scene of the end follows at once.
+      this.holds.end('kick')
+      this.holds.extend('scene', this.now())
+    }
     if (kind === 'scene') {
       if (!wasScene || before.sceneId !== sceneId) this.isSceneLetGo = false
       this.holds.end('scene')
     } else if (wasScene && !this.isSceneLetGo) {
-      this.holds.extend('scene', this.now())
+      this.holds.extend(before.isKick ? 'kick' : 'scene', this.now())
     }
   }
 

@@ -4,8 +4,9 @@ import { FollowedEvent } from '../../../core/follows/FollowedEvent'
 import { FollowedTeam } from '../../../core/follows/FollowedTeam'
 import { FollowsState } from '../../../core/follows/FollowsState'
 import type { AlertLevel } from '../../../core/model/AlertLevel'
-import { match } from '../../../testing/match'
-import { barFloorAllowed } from './barFloorAllowed'
+import { AppSettings } from '../../../core/settings/AppSettings'
+import { kickOff, match } from '../../../testing/match'
+import { barFloorAllowed, isBarSilenced } from './barFloorAllowed'
 
 const event = match('football', 'live')
 const events = [FollowedEvent.from(event)]
@@ -15,6 +16,16 @@ const league = (how: { level?: AlertLevel; animationsForAllMatches?: boolean }) 
   FollowedCompetition.make({ id: 'fb:lg:1', sport: 'football', name: 'First League', ...how })
 
 const quietSide = team('fb:tm:1', 'silent')
+
+test.each<[string, Partial<AppSettings>, boolean]>([
+  ['muted', { mutedUntil: { [event.id]: kickOff + 1 } }, true],
+  ['muted until now', { mutedUntil: { [event.id]: kickOff } }, false],
+  ['of a muted sport', { mutedSports: new Set(['football']) }, true],
+  ['in quiet hours', { quietHours: { enabled: true, startMinutes: 900, endMinutes: 901 } }, true],
+])('a match %s leaves the bar down', (_which, settings, isSilenced) => {
+  const chosen = { ...AppSettings.make(), timeZoneId: 'UTC', ...settings }
+  expect(isBarSilenced(event, chosen, kickOff)).toBe(isSilenced)
+})
 
 test.each<[string, Partial<FollowsState>, AlertLevel, boolean]>([
   ['covered by nothing', {}, 'silent', true],

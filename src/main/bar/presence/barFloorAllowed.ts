@@ -5,6 +5,8 @@ import { AlertLevelResolution } from '../../../core/model/AlertLevelResolution'
 import { CompetitionAlerting } from '../../../core/model/CompetitionAlerting'
 import type { Event } from '../../../core/model/Event'
 import type { Sport } from '../../../core/model/Sport'
+import { AppSettings } from '../../../core/settings/AppSettings'
+import { QuietHours } from '../../../core/settings/QuietHours'
 
 /**
  * Whether a match may bring the score bar up by itself: not where every follow that covers it is too quiet for
@@ -24,6 +26,15 @@ export function barFloorAllowed(event: Event, follows: FollowsState, book: Alert
     ),
   ]
   return coveredBy.length === 0 || coveredBy.includes(true)
+}
+
+/** Whether the person wants quiet now, from everything or from this match. */
+export function isBarSilenced({ id, sport }: Event, settings: AppSettings, now: number): boolean {
+  return (
+    AppSettings.isMuted(settings, sport, now) ||
+    AppSettings.activeMutes(settings, now).has(id) ||
+    QuietHours.contains(settings.quietHours, now, AppSettings.timeZone(settings))
+  )
 }
 
 function competitionPlays(alerting: CompetitionAlerting, sport: Sport, book: AlertLevelBook): boolean {

@@ -46,11 +46,14 @@ function Group({ group, ...shared }: GroupProps) {
       )
     case 'competitions':
       return (
-        <RowGroup label={group.header}>
-          {group.competitions.map((competition) => (
-            <FollowRow key={competition.id} row={competitionRow(competition, reads)} />
-          ))}
-        </RowGroup>
+        <>
+          {group.line && <p className={styles.note}>{group.line}</p>}
+          <RowGroup label={group.header}>
+            {group.competitions.map((competition) => (
+              <FollowRow key={competition.id} row={competitionRow(competition, reads)} />
+            ))}
+          </RowGroup>
+        </>
       )
     case 'chips':
       return (
