@@ -27,6 +27,12 @@ async function openSettings(options: AppOptions = {}): Promise<{ app: App; page:
 test('every setting can be changed, and is found again after a restart', async () => {
   const data = temporaryFolder()
   const { app, page } = await openSettings({ data })
+  // The first list lies at the window's lower edge. A page that scrolls under the press closes it.
+  await page.click('select')
+  await page.until('the open list', () => document.querySelector('select:open') !== null)
+  expect(await page.evaluate(() => document.querySelector('main')!.scrollTop)).toBe(0)
+  await page.press('Escape')
+
   const before = await page.evaluate(settings, false)
   const after = await page.evaluate(settings, true)
   const unchanged = Object.keys(before).filter((name) => after[name] === before[name])

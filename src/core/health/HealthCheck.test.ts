@@ -43,8 +43,7 @@ it('reports a computer that blocks notifications and sleeps on battery', () => {
       kind: 'alarmWhileNotificationsDenied',
       severity: 'warning',
       title: 'Alarm at 16:00 has no backup: notifications are off for Tallyfin',
-      detail:
-        'If Tallyfin is closed when it is due, nothing rings. Turn notifications on in Settings, System, Notifications.',
+      detail: "Keep Tallyfin open: closed, it can't ring.",
       fixes: ['openNotificationSettings'],
     },
     {
@@ -158,14 +157,7 @@ it.each<[Partial<HealthInput>, kind: string, severity: string, title: string, de
     'missedWindow',
     'warning',
     "Tallyfin didn't run for 8 days",
-    'Reminders between Thu 15 Oct and Fri 16 Oct were never scheduled.',
-  ],
-  [
-    { planningGap: { ...gap, from: gap.to - week - SECOND } },
-    'missedWindow',
-    'warning',
-    "Tallyfin didn't run for 7 days",
-    'Reminders on Fri 16 Oct were never scheduled.',
+    'Reminders between Thu 8 Oct and Fri 16 Oct never came.',
   ],
   [
     { alarm: { ...window, holding: false } },

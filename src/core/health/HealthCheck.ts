@@ -150,11 +150,11 @@ function checkSync({
 function checkMissedWindow({ planningGap, dismissals, now, timeZone, words, raise }: Check): void {
   if (!planningGap || planningGap.to === dismissals.missedWindowEnd || now - planningGap.to >= horizon) return
   const { from, to } = planningGap
-  const [first, last] = [from + horizon, to].map((instant) => RenderText.day(instant, timeZone))
+  const day = (instant: number) => RenderText.day(instant, timeZone)
   raise(
     'missedWindow',
     words.missedWindowTitle(wholeDays(to - from)),
-    words.missedWindowDetail(first!, last!),
+    words.missedWindowDetail(day(from), day(to)),
   )
 }
 

@@ -62,17 +62,13 @@ export const HealthCopy = {
   notSyncingTitle: (days: number) => `Tallyfin hasn't synced for ${days} days`,
   notSyncingDetail: (day: string) => `Reminders after ${day} aren't scheduled until it syncs again.`,
   missedWindowTitle: (days: number) => `Tallyfin didn't run for ${days} days`,
-  missedWindowDetail: (first: string, last: string) =>
-    first === last
-      ? `Reminders on ${first} were never scheduled.`
-      : `Reminders between ${first} and ${last} were never scheduled.`,
+  missedWindowDetail: (first: string, last: string) => `Reminders between ${first} and ${last} never came.`,
 
   sleepNoteTitle: 'Reminders wait while this PC sleeps',
   sleepNoteDetail: 'A sleeping PC shows no notifications until it wakes.',
   alarmWithoutBackupTitle: (time: string) =>
     `Alarm at ${time} has no backup: notifications are off for Tallyfin`,
-  alarmWithoutBackupDetail:
-    'If Tallyfin is closed when it is due, nothing rings. Turn notifications on in Settings, System, Notifications.',
+  alarmWithoutBackupDetail: "Keep Tallyfin open: closed, it can't ring.",
   keepingAwakeTitle: (time: string) => `Keeping the PC awake until ${time} for the alarm`,
   keepingAwakeDetail: 'Only on mains power. Closing the lid still puts it to sleep.',
   alarmMaySleepTitle: (time: string, reason: string) =>
@@ -100,8 +96,6 @@ export const HealthLinuxWords: Partial<HealthCopy> = {
     `Tallyfin uses ${settingsZone}, this computer uses ${deviceZone}`,
   sleepNoteTitle: 'Reminders wait while this computer sleeps',
   sleepNoteDetail: 'A sleeping computer shows no notifications until it wakes.',
-  alarmWithoutBackupDetail:
-    "If Tallyfin is closed when it is due, nothing rings. Turn notifications on in your system's settings.",
   keepingAwakeTitle: (time) => `Keeping the computer awake until ${time} for the alarm`,
   alarmMaySleepTitle: (time, reason) => `Alarm at ${time}: the computer may sleep before it (${reason})`,
   matchNightMaySleepTitle: (time, reason) => `Match night: the computer may sleep before ${time} (${reason})`,

@@ -87,6 +87,10 @@ it('reads the system every 15 minutes, and follows each sync in between', async 
   expect(changes()).toBe(3)
   state.lastError = 'Server error 500'
   monitor.reevaluate()
+  // Half an hour ago there was nobody to ask about.
+  expect(changes()).toBe(3)
+  clock.advance(1800)
+  monitor.reevaluate()
   expect([kinds(), changes(), monitor.lastChecked]).toEqual([
     ['serverUnreachable', 'sleepNote'],
     4,

@@ -59,14 +59,15 @@ export class HealthMonitor {
   private checkedAt: number | undefined
   private message: string | undefined
 
-  private readonly launchedAt: number
+  /** The last look at which nothing had failed. */
+  private wellAt: number
   private readonly changes = new Emitter()
   private isStarted = false
   private checks = 0
   private readings: Readings | undefined
 
   constructor(private readonly options: Options) {
-    this.launchedAt = options.now()
+    this.wellAt = options.now()
   }
 
   get issues(): readonly HealthIssue[] {
@@ -189,6 +190,7 @@ export class HealthMonitor {
     const { readers, state, snapshot, calendarWanted, platform } = this.options
     const { settings } = this.options.settings
     const { lastPlannedAt, planningGap, healthDismissals } = snapshot.state
+    if (state.lastError === undefined) this.wellAt = now
     return HealthCheck.evaluate({
       notifications,
       timeSensitiveInApp: settings.timeSensitive,
@@ -201,7 +203,7 @@ export class HealthMonitor {
       timeZone: settingsTimeZone(settings, () => readers.deviceZone()),
       now,
       updatedAt: state.updatedAt,
-      launchedAt: this.launchedAt,
+      launchedAt: this.wellAt,
       hasError: state.lastError !== undefined,
       isOffline: state.isOffline,
       lastPlannedAt,

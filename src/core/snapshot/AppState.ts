@@ -121,7 +121,9 @@ export class AppState extends Members {
     if (held.length < Object.keys(this.replays).length) this.replays = Object.fromEntries(held)
   }
 
-  applyLive(answer: Pick<Envelope<readonly Event[]>, 'data' | 'updatedAt' | 'stale' | 'sources'>): void {
+  applyLive(
+    answer: Pick<AppStateData, 'updatedAt' | 'sources'> & Pick<Envelope<readonly Event[]>, 'data' | 'stale'>,
+  ): void {
     if (!holdsSame(this.liveEvents, answer.data)) this.liveEvents = answer.data
     this.isLiveListOld = false
     this.updatedAt = answer.updatedAt

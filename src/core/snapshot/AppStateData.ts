@@ -17,7 +17,7 @@ type ById<T> = Readonly<Record<string, T>>
 export interface AppStateData {
   /** The matches of the last live answer. */
   liveEvents: readonly Event[]
-  /** When the service last refreshed the live answer. */
+  /** When the service last refreshed the live answer. Absent while there is nothing to ask about. */
   updatedAt: number | undefined
   isStale: boolean
   sources: readonly string[]

@@ -145,7 +145,9 @@ export class LiveRead {
     const isKept = PlayerFollowFilter.keep(follows.active, snapshot.state.playerStatus, pinned)
     const isShown = this.showing(question, rows)
     const shown = rows.filter((match) => isShown(match) && isKept(match))
-    state.applyLive({ ...envelope, data: [...shown, ...held] })
+    // Where nobody asked, nothing has been read.
+    const updatedAt = LiveQuery.isEmpty(query) ? undefined : envelope.updatedAt
+    state.applyLive({ ...envelope, updatedAt, data: [...shown, ...held] })
     this.listedAt = this.parts.now()
     if (recovery.failure !== undefined) {
       this.recoveryFailingSince ??= now

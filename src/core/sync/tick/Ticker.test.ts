@@ -148,6 +148,8 @@ describe('a tick', () => {
     await stage.tickAfter(300)
     expect(stage.service.takeAsked()).toEqual(['sports'])
     expect(stage.state.artworkKinds).toEqual(['badges'])
+    // Who follows somebody now isn't told that the news of them is fresh.
+    expect(stage.state.updatedAt).toBeUndefined()
   })
 
   it('keeps apart what is asked about, shown and told', async () => {

@@ -50,6 +50,17 @@ export const ForYouBoard = {
     return tag ? `${name} ${tag}` : name
   },
 
+  /** The teams that no crest tells apart: those of one club, as "Arsenal" and "Arsenal Women". */
+  crestmates(teams: readonly FollowedTeam[], crest: (teamId: string) => string | undefined): Set<string> {
+    const isWithin = (name: string, longer: string) => `${longer} `.startsWith(`${name} `)
+    const areMates = (a: FollowedTeam, b: FollowedTeam) =>
+      isWithin(a.name, b.name) ||
+      isWithin(b.name, a.name) ||
+      (crest(a.id) !== undefined && crest(a.id) === crest(b.id))
+    const mates = teams.filter((team) => teams.some((other) => other !== team && areMates(team, other)))
+    return new Set(mates.map(({ id }) => id))
+  },
+
   /** The teams whose chip shows a live light. */
   liveTeamIds(followed: ReadonlySet<string>, liveEvents: readonly Event[]): Set<string> {
     const sides = liveEvents

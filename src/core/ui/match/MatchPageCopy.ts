@@ -22,7 +22,7 @@ export const MatchPageCopy = {
   timeline: 'Timeline',
   events: 'Match events',
   noEvents: (isScheduled: boolean): string =>
-    isScheduled ? 'Goals, cards and substitutions show here once it starts.' : 'No goals or cards yet.',
+    isScheduled ? 'Goals, cards and substitutions show here once it starts.' : 'No match events listed.',
   lineups: 'Line-ups',
   substitutes: 'Substitutes',
   startingPlayers: (name: string): string => `${name} starting players`,

@@ -1,5 +1,8 @@
+import { AlertLevel } from '../../model/AlertLevel'
 import type { ScoresChoice } from '../../settings/ScoresChoice'
 import { type CopyPlatform, withPlatformWords } from '../../text/copyPlatform'
+import { AlertLevelCopy } from '../alerts/AlertLevelCopy'
+import type { BarChoice } from '../settings/BarChoice'
 
 export interface WelcomeRow {
   /** The name of the glyph that the page draws. */
@@ -77,24 +80,38 @@ export const OnboardingCopy = {
   alertsLine: 'You can change all of this later in Settings.',
   barShowsTitle: 'Score bar',
   barMoments: 'For big moments',
-  barMomentsLine: 'Shows for the start, goals and breaks, then leaves.',
   barAlways: 'For the whole match',
-  barAlwaysLine: 'Stays while your match is live.',
   barAnimations: 'Only for animations',
-  barAnimationsLine: 'Shows only while a goal animation plays.',
   barOff: 'Off',
-  barOffLine: 'Scores stay in the system tray.',
+  /** When the score bar shows for what is followed at this level. */
+  barLine(choice: BarChoice, level: AlertLevel): string {
+    if (choice === 'always') return 'Stays while your match is live.'
+    if (choice === 'off') return 'Scores stay in the system tray.'
+    if (!AlertLevel.playsScenes(level)) return `Stays hidden with ${AlertLevelCopy.name(level)}.`
+    const isBrief = level === 'startAndResult'
+    if (choice === 'animations') {
+      return isBrief
+        ? 'Shows only while it plays the start or the result.'
+        : 'Shows only while a goal animation plays.'
+    }
+    return `Shows for the start, ${isBrief ? 'breaks and the result' : 'goals and breaks'}, then leaves.`
+  },
   barShowsCaption: 'It hides while an app is full screen. Right-click it for more.',
+  /** In a Wayland session. */
+  barStaysCaption: "Some full-screen apps can't be noticed here. Right-click the score bar to hide it.",
   barPictureScore: 'ARS 2–1 CHE',
   reminderTitle: 'Remind me before each match',
   severalLeadsNote: 'Your default has several reminders. Picking one here replaces them.',
 
   // Alerts: everything else.
   notificationsTitle: 'Notifications',
-  notificationsLine: (choice: ScoresChoice): string =>
-    choice === 'liveWithMe'
-      ? 'Reminders and goals come as notifications.'
-      : 'Reminders come as notifications.',
+  notificationsLine(choice: ScoresChoice, level: AlertLevel): string {
+    if (level === 'silent') return 'No reminders or alerts come for what you follow.'
+    if (choice === 'justRemindMe' || level === 'remindersOnly') return 'Reminders come as notifications.'
+    return level === 'startAndResult'
+      ? 'Reminders, the start and the result come as notifications.'
+      : 'Reminders and goals come as notifications.'
+  },
   notificationsOff: 'Notifications are off',
   notificationsOffLine: 'Turn them on in Windows Settings.',
   sendTestAlert: 'Send a test alert',
@@ -110,7 +127,7 @@ export const OnboardingCopy = {
     'Applies to the score bar, the system tray, lists, the match screen and alerts. Alerts already delivered stay in the notification centre.',
   kindsHiddenNote: 'Goal, card and result alerts are off while scores are hidden.',
   shareUsageTitle: 'Share anonymous usage data',
-  shareUsageLine: 'Counts only, with a random usage ID. No account, no IP address.',
+  shareUsageLine: 'Which features and sports you use, and when, with a random ID. No account, no IP address.',
   openAtLoginLine: 'So reminders still come after a restart.',
   startOnSignInTitle: 'Start Tallyfin when I sign in',
   startOnSignInNeedsApproval:

@@ -1,7 +1,10 @@
 import type { NotificationPermission } from '../../desktop/NotificationPermission'
 import type { FollowsState } from '../../follows/FollowsState'
+import { AlertLevel } from '../../model/AlertLevel'
+import { AlertLevelResolution } from '../../model/AlertLevelResolution'
 import { ReminderLead } from '../../model/ReminderLead'
 import { ReminderRule } from '../../model/ReminderRule'
+import { AppSettings } from '../../settings/AppSettings'
 
 export const OnboardingRules = {
   /** Until a run is finished, for everyone who follows nothing but single matches. */
@@ -19,6 +22,14 @@ export const OnboardingRules = {
   defaultLead(rule: ReminderRule): ReminderLead | undefined {
     const leads = ReminderRule.effectiveLeads(rule)
     return leads.find(ReminderLead.isPreset) ?? (leads.length > 0 ? ReminderLead.fifteenMinutes : undefined)
+  },
+
+  /** Of the default and of all that is followed: whatever no follow is loud enough for never comes. */
+  loudestLevel({ teams, players, competitions }: FollowsState, settings: AppSettings): AlertLevel {
+    const book = AppSettings.alertLevelBook(settings)
+    const own = [...teams, ...players].map((follow) => AlertLevelResolution.teamEffectiveLevel(follow, book))
+    const ofCompetitions = competitions.flatMap(({ level }) => level ?? [])
+    return [book.defaultLevel, ...own, ...ofCompetitions].sort(AlertLevel.compare).at(-1)!
   },
 
   hasSeveralLeads: (rule: ReminderRule): boolean => ReminderRule.effectiveLeads(rule).length > 1,

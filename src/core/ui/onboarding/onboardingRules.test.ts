@@ -3,6 +3,7 @@ import { kickOff, match } from '../../../testing/match'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedMoment } from '../../follows/FollowedMoment'
 import { FollowsState } from '../../follows/FollowsState'
+import type { AlertLevel } from '../../model/AlertLevel'
 import { ReminderLead } from '../../model/ReminderLead'
 import { ReminderRule } from '../../model/ReminderRule'
 import { OnboardingCopy, OnboardingLinuxWords, onboardingCopyFor } from './OnboardingCopy'
@@ -52,6 +53,35 @@ it('counts what is followed', () => {
     '2 teams, 1 competition followed',
     '3 competitions followed',
   ])
+})
+
+it.each<[AlertLevel, moments: string, animations: string, live: string]>([
+  [
+    'bigMoments',
+    'Shows for the start, goals and breaks, then leaves.',
+    'Shows only while a goal animation plays.',
+    'Reminders and goals come as notifications.',
+  ],
+  [
+    'startAndResult',
+    'Shows for the start, breaks and the result, then leaves.',
+    'Shows only while it plays the start or the result.',
+    'Reminders, the start and the result come as notifications.',
+  ],
+  [
+    'remindersOnly',
+    'Stays hidden with Reminders only.',
+    'Stays hidden with Reminders only.',
+    'Reminders come as notifications.',
+  ],
+])('promises what comes at the level "%s"', (level, ...promises) => {
+  const { barLine, notificationsLine } = OnboardingCopy
+  expect([
+    barLine('moments', level),
+    barLine('animations', level),
+    notificationsLine('liveWithMe', level),
+  ]).toEqual(promises)
+  expect(notificationsLine('justRemindMe', level)).toBe('Reminders come as notifications.')
 })
 
 it('speaks of the computer it runs on', () => {

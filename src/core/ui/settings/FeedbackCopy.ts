@@ -31,7 +31,7 @@ export const FeedbackCopy = {
   note({ kind }: FeedbackKind, details: FeedbackDetails): string {
     const { appVersion, build, macOS, model, platform } = details
     const [system, machine] = platform === 'linux' ? ['Linux', 'computer'] : ['Windows', 'PC']
-    const facts = `Tallyfin also sends its version (${appVersion}, build ${build}), your ${system} version (${macOS}), your ${machine}'s model (${model}), and its install ID.`
+    const facts = `Tallyfin also sends its version (${appVersion}, build ${build}), your ${system} version (${macOS}), your ${machine}'s model (${model}), and a random ID.`
     if (kind === 'crash') return `${facts} It also sends the time of the crash and its type.`
     return kind === 'derby' ? `${facts} It also sends the match.` : facts
   },

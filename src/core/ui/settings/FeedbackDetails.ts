@@ -6,7 +6,7 @@ export interface FeedbackDetails {
   macOS: string
   model: string
   hasNotch: boolean
-  /** The id that the usage data carries. */
+  /** New and random each time: with the usage data's, that would be the writer's. */
   installId: string
   /** Absent on Windows. */
   platform?: string
@@ -20,7 +20,7 @@ export const FeedbackDetails = {
       `App version: ${appVersion} (${build})`,
       `${system}: ${macOS}`,
       `${computer}: ${model}`,
-      `Install ID: ${installId}`,
+      `Random ID: ${installId}`,
     ]
   },
 }

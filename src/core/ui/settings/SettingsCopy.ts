@@ -62,7 +62,8 @@ export const SettingsCopy = {
   teamsAndPlayers: 'Teams and players',
   sameAsDefault: 'Same as default',
   reminders: 'Reminders',
-  remindersFooter: 'Every follow without its own reminder uses these.',
+  remindersFooter:
+    'Every follow without its own reminder uses these, unless it is silent or on the score bar only.',
   defaultReminder: 'Default reminder',
   customReminder: 'Custom reminder',
   alarms: 'Alarms',
@@ -96,7 +97,9 @@ export const SettingsCopy = {
   from: 'From',
   to: 'To',
   allowAtStart: 'Allow at-start reminders in quiet hours',
-  timeSensitive: 'Time-sensitive alerts (can break through Do Not Disturb)',
+  timeSensitive: 'Time-sensitive alerts (first in the notification centre)',
+  timeSensitiveLine:
+    'To let alerts through Do Not Disturb, add Tallyfin to your priority notifications in Windows Settings.',
   unmuteAll: (count: number): string => `Unmute all matches (${count})`,
   /** "Muted until 22:30" */
   mutedUntil: (time: string): string => `Muted until ${time}`,
@@ -109,6 +112,8 @@ export const SettingsCopy = {
   showScoreBarOff: 'Off',
   showScoreBarMomentsLine:
     'The score bar appears for the start, the big moments and the breaks of a match you follow, and leaves after a few seconds. Move the pointer onto it to keep it there.',
+  showScoreBarMomentsOffLine:
+    'Play moments in the score bar is off, so the score bar appears only for the start and the breaks.',
   showScoreBarAlwaysLine:
     'The score bar stays on top while a match you follow is live. You can drag it anywhere on your desktop.',
   showScoreBarAnimationsLine:
@@ -119,7 +124,9 @@ export const SettingsCopy = {
   showScoreBarLine(choice: BarChoice, playsAnimations = true): string {
     switch (choice) {
       case 'moments':
-        return SettingsCopy.showScoreBarMomentsLine
+        return playsAnimations
+          ? SettingsCopy.showScoreBarMomentsLine
+          : SettingsCopy.showScoreBarMomentsOffLine
       case 'always':
         return SettingsCopy.showScoreBarAlwaysLine
       case 'animations':
@@ -136,6 +143,8 @@ export const SettingsCopy = {
   hideOverFullScreen: 'Hide the score bar while an app is full screen',
   showOn: 'Show on',
   countdown: 'Show the next match in the last hour before it starts',
+  /** While the bar comes for big moments alone. */
+  countdownMomentsLine: 'For a few seconds, an hour before.',
   scoreBarSize: 'Size of the score bar',
   scoreBarSizeLine:
     "You can also drag the score bar's corner, or hold Ctrl and turn the mouse wheel over it.",
@@ -164,8 +173,8 @@ export const SettingsCopy = {
 
   // Calendar and health.
   calendarFeed: 'Calendar feed',
-  calendarFeedLine: 'Subscribe in your calendar app.',
-  noFeedLink: 'Follow a team or competition to make a feed link.',
+  calendarFeedLine: 'Subscribe in your calendar app. Holds your football and esports teams and competitions.',
+  noFeedLink: 'Follow a football or esports team or competition to make a feed link.',
   copyLink: 'Copy link',
   copied: 'Copied',
   checkNow: 'Check Now',
@@ -189,6 +198,7 @@ export const SettingsCopy = {
 }
 
 export const SettingsLinuxWords: Partial<typeof SettingsCopy> = {
+  timeSensitive: 'Time-sensitive alerts (can break through Do Not Disturb)',
   keepAwakeForAlarms: 'Keep the computer awake before alarms (on mains power)',
   keepAwakeCaption: 'A computer that is asleep or shut cannot ring. Keep it awake and open.',
   scoreBarShortcutTaken: 'Your desktop did not let Tallyfin use this shortcut.',

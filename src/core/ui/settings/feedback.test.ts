@@ -90,7 +90,7 @@ it('offers the same as an e-mail', () => {
       'App version: 1.4.2 (1)',
       'Windows: 10.0.26100',
       'PC: Windows PC (x64)',
-      'Install ID: 0d2f',
+      'Random ID: 0d2f',
       'Crashed at: 2025-03-09 18:35:07 +05:30',
       'Type: SIGSEGV',
     ].join('\n'),

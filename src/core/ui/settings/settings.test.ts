@@ -37,6 +37,7 @@ it('speaks of a computer on Linux and says everything else alike', () => {
   expect(differing.map(([name]) => name)).toEqual([
     'keepAwakeForAlarms',
     'keepAwakeCaption',
+    'timeSensitive',
     'scoreBarShortcutTaken',
     'scenesLine',
   ])
@@ -62,10 +63,10 @@ it('tells whoever writes what else is sent', () => {
   const crash: FeedbackKind = { kind: 'crash', crash: { reportDate: 0, crashedAt: 0 } }
   const derby = { kind: 'derby', home: 'Ajax', away: 'Feyenoord', competition: ' ' } as const
   expect(FeedbackCopy.note(crash, { ...details, macOS: '11 (10.0.22631)' })).toBe(
-    "Tallyfin also sends its version (1.2.0, build 1), your Windows version (11 (10.0.22631)), your PC's model (X1), and its install ID. It also sends the time of the crash and its type.",
+    "Tallyfin also sends its version (1.2.0, build 1), your Windows version (11 (10.0.22631)), your PC's model (X1), and a random ID. It also sends the time of the crash and its type.",
   )
   expect(FeedbackCopy.note(derby, { ...details, macOS: 'Debian', platform: 'linux' })).toContain(
-    "your Linux version (Debian), your computer's model (X1), and its install ID. It also sends the match.",
+    "your Linux version (Debian), your computer's model (X1), and a random ID. It also sends the match.",
   )
   expect([FeedbackCopy.headline(derby), FeedbackCopy.prompt(derby)]).toEqual([
     'Suggest a derby: Ajax v Feyenoord',

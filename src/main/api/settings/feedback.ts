@@ -11,9 +11,9 @@ import type { AppEnvironment } from '../../environment/AppEnvironment'
 import { isText, refuse, text } from '../checks'
 
 /** What goes with all feedback, as it is now. */
-export function feedbackDetails({ build, metrics }: AppEnvironment): FeedbackDetails {
+export function feedbackDetails({ build, seams }: Pick<AppEnvironment, 'build' | 'seams'>): FeedbackDetails {
   const { appVersion, linuxFeedback } = build
-  const common = { appVersion, build: '1', hasNotch: false, installId: metrics.state.installId }
+  const common = { appVersion, build: '1', hasNotch: false, installId: seams.newId() }
   return linuxFeedback
     ? { ...common, macOS: linuxFeedback.prettyName, model: linuxFeedback.model, platform: 'linux' }
     : { ...common, macOS: release(), model: `Windows PC (${process.arch})` }

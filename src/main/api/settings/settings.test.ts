@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { SearchResult } from '../../../core/model/SearchResult'
 import { MINUTE } from '../../../core/time/iso'
+import type { FeedbackRequest } from '../../../core/ui/settings/FeedbackRequest'
 import { ApiStage } from '../../../testing/ApiStage'
 import { display } from '../../../testing/island'
 import { kickOff, match } from '../../../testing/match'
@@ -214,6 +215,9 @@ it('sends feedback with what it says of the computer, and tells whether it was t
     'https://service.test/v1/feedback',
     { kind: 'crash', replyTo: 'me@example.com', crash: { type: 'SIGSEGV' }, details: { os: 'Ubuntu 24.04' } },
   ])
+  // Nothing may lead from an address to the usage data.
+  const sent = posts.map((post) => (post as [string, FeedbackRequest])[1].details.installId)
+  expect(new Set([...sent, environment.metrics.state.installId]).size).toBe(3)
 })
 
 // --- the quick switches ---

@@ -101,6 +101,8 @@ test('a covered page is told so, and found again as it was left', async () => {
   expect([heading(), screen.getByRole('textbox')]).toEqual(['Team a', notes])
   await go(nav.back)
   expect([heading(), region.scrollTop, document.activeElement?.textContent]).toEqual(['Following', 70, 'Row'])
+  // A screen reader may have passed over the row.
+  await expect.poll(() => document.querySelector('[aria-live] span')?.textContent).toBe('Following')
 })
 
 test('a page’s heading has the focus once it has its name, or will have none', async () => {

@@ -71,8 +71,10 @@ export class FollowingSources {
 
   /** The person follows something, and the service has told nothing of it yet. */
   get isUnread(): boolean {
-    const { updatedAt, knownEvents } = this.state
-    const hasRead = updatedAt !== undefined || Object.keys(knownEvents).length > 0
+    const { updatedAt, knownEvents, teamDetails, competitionDetails, playerDetails, momentEvents } =
+      this.state
+    const told = [knownEvents, teamDetails, competitionDetails, playerDetails, momentEvents]
+    const hasRead = updatedAt !== undefined || told.some((byId) => Object.keys(byId).length > 0)
     return !hasRead && !FollowingSections.hasNoFollows(this.follows.all)
   }
 

@@ -1,6 +1,7 @@
 import { memo, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { Route } from '../../../../core/shell/Route'
 import { focusPage } from '../../components/shell/focusPage'
+import { announce } from '../Announcer'
 import { DrawnAgain } from '../DrawnAgain'
 import { screenFor } from './screenFor'
 
@@ -75,8 +76,11 @@ function usePlacesOf(layers: string[], isNamed: boolean) {
     if (!region || !(isFocusLost() || (!hasArrived && isOnTheWay()))) return
     const { focus } = places.current.get(top) ?? {}
     // It may have gone while another screen lay over it.
-    if (focus?.isConnected) focus.focus({ preventScroll: true })
-    else if (isNamed) focusPage(region)
+    if (focus?.isConnected) {
+      focus.focus({ preventScroll: true })
+      return sayPage(region)
+    }
+    if (isNamed) focusPage(region)
     // A screen reader would say a heading without its name, and not say it again.
     else if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
   }, [top, isNamed])
@@ -89,6 +93,15 @@ function usePlacesOf(layers: string[], isNamed: boolean) {
 
 function regionOf(stack: RefObject<HTMLElement | null>): HTMLElement | null | undefined {
   return stack.current?.closest('main')
+}
+
+/**
+ * Screen readers pass over what gets the focus where their last place has gone, as the heading of the page that was
+ * left. What is said right with the focus they pass over, too.
+ */
+function sayPage(region: HTMLElement): () => void {
+  const timer = setTimeout(() => announce(region.querySelector('h1')?.textContent ?? ''), 100)
+  return () => clearTimeout(timer)
 }
 
 /** Whether what has the focus is what led here: a tab, or Back. */

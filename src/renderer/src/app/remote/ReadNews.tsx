@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react'
+import { SECOND } from '../../../../core/time/iso'
 import { InfoBar } from '../../components/InfoBar'
 import { useSnapshot } from '../snapshot/useSnapshot'
 import styles from './ReadNews.module.css'
@@ -11,8 +13,7 @@ interface ReadNewsProps {
 
 /** What a person must know of a page whose last read isn't as it should be. */
 export function ReadNews({ stale, error }: ReadNewsProps) {
-  // What the window's banner says already isn't said again.
-  const isErrorTold = useSnapshot(({ state }) => state.lastError !== undefined)
+  const isErrorTold = useToldErrors()
   const news = isErrorTold ? undefined : error
   if (!stale && !news) return null
   return (
@@ -25,4 +26,16 @@ export function ReadNews({ stale, error }: ReadNewsProps) {
       )}
     </div>
   )
+}
+
+/** What the window's banner says already isn't said again, nor while the page reads anew at the end of an outage. */
+function useToldErrors(): boolean {
+  const isTold = useSnapshot(({ state }) => state.lastError !== undefined)
+  const [wasTold, setWasTold] = useState(isTold)
+  useEffect(() => {
+    if (isTold) return setWasTold(true)
+    const timer = setTimeout(() => setWasTold(false), SECOND)
+    return () => clearTimeout(timer)
+  }, [isTold])
+  return isTold || wasTold
 }

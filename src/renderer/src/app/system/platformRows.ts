@@ -14,6 +14,8 @@ export function platformRows({ platform, linuxDisplay }: SystemInfo) {
     notificationSettingsButton: windows,
     /** Keeps the score bar over full-screen programs. */
     keepOnTopRow: windows,
+    /** A native Wayland application can't be seen to be full screen. */
+    missesFullScreenApps: !windows && linuxDisplay?.waylandSession === true,
     waylandSwitch: !windows && linuxDisplay?.waylandSession === true,
     /** A native Wayland window can't be placed, so the score bar can't show. */
     scoreBarNeedsXWayland: !windows && linuxDisplay?.nativeWayland === true,

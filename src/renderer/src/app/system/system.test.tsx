@@ -56,7 +56,9 @@ test('each platform has its own settings rows', () => {
     trayIconCard: false,
     waylandSwitch: true,
     scoreBarNeedsXWayland: false,
+    missesFullScreenApps: true,
   })
+  expect(linux(false, false).missesFullScreenApps).toBe(false)
   expect(linux(true, true).scoreBarNeedsXWayland).toBe(true)
   expect(platformOf('Mozilla/5.0 (Linux; Android 14)')).toBe('win32')
   expect(platformOf('Mozilla/5.0 (X11; Linux x86_64)')).toBe('linux')

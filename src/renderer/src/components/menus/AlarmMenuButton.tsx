@@ -34,7 +34,7 @@ export function AlarmMenuButton(props: AlarmMenuProps) {
   return (
     <ButtonMenu button={button} hint={`${MenuCopy.alarm}: ${summary}`}>
       {props.offersAlarm && <AlarmItems {...props} />}
-      <MatchNightItem {...props.matchNight} />
+      <MatchNightItem {...props.matchNight} rings={props.offersAlarm} />
     </ButtonMenu>
   )
 }

@@ -1,6 +1,4 @@
-import { useId } from 'react'
 import type { AlarmSwitchState } from '../../../../core/alarm/AlarmMenuModel'
-import styles from './AlarmSwitchItem.module.css'
 import { CheckItem } from './CheckItem'
 import { MenuCopy } from './MenuCopy'
 
@@ -14,22 +12,14 @@ export interface AlarmSwitchProps {
 /** Switched on, the alarm rings at the start. */
 export function AlarmSwitchItem({ state, onArm, onDisarm }: AlarmSwitchProps) {
   const { isOn, disabled, caption } = state
-  const captionId = useId()
   return (
-    <>
-      <CheckItem
-        isTicked={isOn}
-        disabled={disabled}
-        aria-describedby={caption && captionId}
-        onClick={() => (isOn ? onDisarm() : onArm(0))}
-      >
-        {MenuCopy.alarmForMatch}
-      </CheckItem>
-      {caption && (
-        <div id={captionId} className={styles.caption}>
-          {caption}
-        </div>
-      )}
-    </>
+    <CheckItem
+      isTicked={isOn}
+      disabled={disabled}
+      caption={caption}
+      onClick={() => (isOn ? onDisarm() : onArm(0))}
+    >
+      {MenuCopy.alarmForMatch}
+    </CheckItem>
   )
 }

@@ -10,11 +10,17 @@ export interface MatchNightProps {
   onSetOpenStream?: (on: boolean) => void
 }
 
-export function MatchNightItem({ isOn, onStart, onStop, openStream, onSetOpenStream }: MatchNightProps) {
+interface MatchNightItemProps extends MatchNightProps {
+  /** Its alarm is still to come. */
+  rings: boolean
+}
+
+export function MatchNightItem(props: MatchNightItemProps) {
+  const { rings, isOn, onStart, onStop, openStream, onSetOpenStream } = props
   const opensStream = isOn && openStream
   return (
     <>
-      <CheckItem isTicked={isOn} onClick={isOn ? onStop : onStart}>
+      <CheckItem isTicked={isOn} caption={MenuCopy.matchNightLine(rings)} onClick={isOn ? onStop : onStart}>
         {MenuCopy.matchNight}
       </CheckItem>
       {onSetOpenStream && (

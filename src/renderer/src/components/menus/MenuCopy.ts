@@ -8,6 +8,8 @@ export const MenuCopy = {
   alarm: 'Alarm',
   alarmForMatch: 'Alarm for this match',
   matchNight: 'Match night',
+  matchNightLine: (rings: boolean) =>
+    rings ? 'Rings at the start and mutes other sports.' : 'Mutes other sports.',
   openStream: 'Open the stream at kick-off',
   moreStreams: 'More streams',
   copyLink: 'Copy link',

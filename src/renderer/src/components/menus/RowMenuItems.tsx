@@ -45,7 +45,7 @@ export function RowMenuItems(props: RowMenuItemsProps) {
       {onCopyLink && <MenuItem onClick={onCopyLink}>{MenuCopy.copyLink}</MenuItem>}
       <MenuItem onClick={pin.onToggle}>{pin.title}</MenuItem>
       {alarm && <AlarmSwitchItem {...alarm} />}
-      {matchNight && <MatchNightItem {...matchNight} />}
+      {matchNight && <MatchNightItem {...matchNight} rings={alarm !== undefined} />}
     </>
   )
 }

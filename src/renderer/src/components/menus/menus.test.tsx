@@ -134,6 +134,8 @@ test('match night holds on to its alarm, and says so', () => {
     description: 'Part of match night',
   })
   expect(item.getAttribute('aria-disabled')).toBe('true')
+  const description = 'Rings at the start and mutes other sports.'
+  expect(screen.getByRole('menuitemcheckbox', { name: 'Match night', description })).toBeDefined()
   expect([press('Alarm for this match'), press('15 min before')]).toEqual([[], []])
 })
 

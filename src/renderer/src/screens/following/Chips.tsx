@@ -14,11 +14,22 @@ interface ChipButtonProps extends ComponentProps<'button'> {
   live?: boolean
   /** Offers something that isn't there yet. */
   quiet?: boolean
+  /** In a narrow window the icon stands for the label, unless it is no more than a letter. */
+  brief?: boolean
 }
 
-export function ChipButton({ label, icon, live = false, quiet = false, ...button }: ChipButtonProps) {
+export function ChipButton(props: ChipButtonProps) {
+  const { label, icon, live = false, quiet = false, brief = false, ...button } = props
   return (
-    <Pill className={styles.chip} label={label} icon={icon} data-quiet={quiet || undefined} {...button}>
+    <Pill
+      className={styles.chip}
+      label={<span className={styles.words}>{label}</span>}
+      icon={icon}
+      title={brief ? label : undefined}
+      data-quiet={quiet || undefined}
+      data-brief={brief || undefined}
+      {...button}
+    >
       {live && <LiveChip className={styles.live} />}
     </Pill>
   )

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { FollowedEvent } from '../../../../core/follows/FollowedEvent'
 import { FollowsState } from '../../../../core/follows/FollowsState'
+import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
 import type { Event } from '../../../../core/model/Event'
 import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
 import { AppSettings } from '../../../../core/settings/AppSettings'
@@ -13,6 +14,7 @@ import { withoutDetails } from '../../../../shared/sentSnapshot'
 import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
+import { Announcer } from '../../app/Announcer'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { searchInputId } from '../../components/shell/TitleBar'
@@ -30,7 +32,8 @@ beforeEach(() => {
   vi.useFakeTimers({ now: kickOff })
   calls = []
   scrolledTo = []
-  vi.stubGlobal('tallyfin', { call: async (...call: unknown[]) => void calls.push(call) })
+  const call = async (...call: unknown[]) => void calls.push(call)
+  vi.stubGlobal('tallyfin', { call, onBarAnnounce: () => () => {} })
   Element.prototype.scrollIntoView = function () {
     scrolledTo.push(this.id)
   }
@@ -51,6 +54,8 @@ interface World {
 }
 
 const stateNames = [
+  'competitionDetails',
+  'sports',
   'updatedAt',
   'knownEvents',
   'liveEvents',
@@ -121,6 +126,14 @@ test('a week is empty only once the service has been read', () => {
   const week = () => screen.queryByText('No followed matches in the next 7 days.')
   expect([week(), screen.queryByText('Finding your matches…')]).toEqual([null, expect.anything()])
   receive({ follows, state: { updatedAt: kickOff } })
+  expect(week()).not.toBeNull()
+  // A league that rests has nothing live to be asked about.
+  receive({ follows: following })
+  expect(week()).toBeNull()
+  receive({
+    follows: following,
+    state: { competitionDetails: { cup: { upcoming: [], recent: [] } as unknown as CompetitionDetail } },
+  })
   expect(week()).not.toBeNull()
 })
 
@@ -222,6 +235,39 @@ test('the tab scrolls to what a notification or "Today" asks for, whatever the f
   fireEvent.click(button('Today'))
   act(() => nav.router.focusWeekTop())
   expect(scrolledTo.slice(1)).toEqual(['section:week', today, 'section:week'])
+})
+
+test('with more than eight teams a narrow window names only those that their crests don’t', () => {
+  const names = ['Arsenal', 'Arsenal Women', 'Ajax', 'Lyon', 'Roma', 'Celtic', 'Basel', 'Porto', 'Genk']
+  const teams = names.map((name) => ({ id: `fb:tm:${name}`, name, sport: 'football' }))
+  const titled = () =>
+    within(screen.getByRole('region', { name: 'For you' }))
+      .getAllByRole('button')
+      .flatMap(({ title }) => title || [])
+  const twin = { team: { artwork: { badge: '/v1/img/team/twin' } }, next: [], last: [] }
+  const state = {
+    sports: [{ key: 'football', name: 'Football', live: true }],
+    artworkKinds: ['teams'],
+    teamDetails: { 'fb:tm:Ajax': twin, 'fb:tm:Lyon': twin },
+  } as unknown as AppStateData
+  open({ follows: { teams: teams.slice(1) }, state })
+  expect(titled()).toEqual([])
+  receive({ follows: { teams }, state })
+  expect(titled()).toEqual([...names.slice(4), 'Add a team'])
+})
+
+test.each([
+  [false, /^Northgate 2, Southport 1/],
+  [true, /^Northgate v Southport, scores hidden/],
+])('a match marked as watched is read out, with all scores hidden: %s', async (spoilerMode, words) => {
+  const score = { home: 2, away: 1 }
+  const missed = match('football', 'finished', { id: 'missed', startTime: kickOff - 5 * HOUR, score })
+  const shield = { ...standard.shield, events: new Set(['missed']) }
+  open({ matches: [missed], settings: { shield, spoilerMode } })
+  render(<Announcer />)
+  fireEvent.click(button('Mark as watched'))
+  await act(() => vi.advanceTimersByTimeAsync(0))
+  expect(document.querySelector('[aria-live]')!.textContent).toMatch(words)
 })
 
 test('what waits, what was missed and what is followed one by one each have their actions', () => {

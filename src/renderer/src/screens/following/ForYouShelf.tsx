@@ -22,6 +22,9 @@ interface ForYouShelfProps {
   base: string
 }
 
+/** With more teams than these, a narrow window has room for their crests alone. */
+const teamsWithNames = 8
+
 /** With more teams than these every sport keeps to one line, which scrolls sideways: the week must not be far. */
 const fewTeams = 24
 
@@ -33,6 +36,11 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
   const { state, follows } = sources
   const followed = new Set(follows.all.teams.map(({ id }) => id))
   const live = ForYouBoard.liveTeamIds(followed, state.liveEvents)
+  const crest = (id: string) => sources.crest(lookUp(state.teamDetails, id)?.team.artwork?.badge)
+  const isCrowded = followed.size > teamsWithNames
+  const mates = new Set(
+    isCrowded ? groups.flatMap(({ teams }) => [...ForYouBoard.crestmates(teams, crest)]) : [],
+  )
   return (
     <section aria-label={ForYouBoard.title}>
       <SectionHeader title={ForYouBoard.title} />
@@ -50,10 +58,8 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
                   key={team.id}
                   team={team}
                   label={ForYouBoard.chipTitle(team, group)}
-                  crest={imageURL(
-                    base,
-                    sources.crest(lookUp(state.teamDetails, team.id)?.team.artwork?.badge),
-                  )}
+                  crest={imageURL(base, crest(team.id))}
+                  brief={isCrowded && !mates.has(team.id)}
                   isLive={live.has(team.id)}
                   isKnown={sources.hasDetails}
                 />
@@ -63,6 +69,7 @@ export function ForYouShelf({ groups, sources, base }: ForYouShelfProps) {
                   label={ForYouBoard.addTitle(group)}
                   icon={<Add16Regular />}
                   quiet
+                  brief={isCrowded && group.teams.length > 0}
                   onClick={() => findTeams(group.sport)}
                 />
               )}
@@ -84,6 +91,7 @@ interface TeamChipProps {
   team: FollowedTeam
   label: string
   crest: string | undefined
+  brief: boolean
   isLive: boolean
   /** Until it is known whether there is a crest, no letter stands in for it. */
   isKnown: boolean
@@ -91,7 +99,7 @@ interface TeamChipProps {
 
 const unseen = { fill: 'transparent', ink: 'transparent' }
 
-const TeamChip = memo(function TeamChip({ team, label, crest, isLive, isKnown }: TeamChipProps) {
+const TeamChip = memo(function TeamChip({ team, label, crest, brief, isLive, isKnown }: TeamChipProps) {
   const { id, name, sport } = team
   const { fill, ink } = isKnown ? teamColours(id, name, sport) : unseen
   return (
@@ -99,6 +107,8 @@ const TeamChip = memo(function TeamChip({ team, label, crest, isLive, isKnown }:
       label={label}
       icon={<Crest name={name} src={crest} fill={fill} text={ink} size={16} />}
       live={isLive}
+      brief={brief}
+      data-unseen={!isKnown || undefined}
       onClick={() => nav.push({ kind: 'team', id })}
     />
   )

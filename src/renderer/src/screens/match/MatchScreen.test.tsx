@@ -141,6 +141,23 @@ test('a page that failed is read again as soon as the service answers', async ()
   expect(screen.getByText('Football, First League')).toBeTruthy()
 })
 
+test('at the end of an outage a page says what it failed with only if that lasts', async () => {
+  const outage = { state: { ...initialData, lastError: 'No answer.' } }
+  serve(match('football', 'live'))
+  await open()
+  answers['match.load'] = () => Promise.reject(new Error('No answer.'))
+  receive(outage)
+  await pass(30 * SECOND)
+  let answer = (_: unknown) => {}
+  answers['match.load'] = () => new Promise((_, refuse) => (answer = refuse))
+  receive()
+  await pass(SECOND - 1)
+  expect(screen.queryByText('No answer.')).toBeNull()
+  answer(new Error('No answer.'))
+  await pass(1)
+  expect(screen.getByText('No answer.')).toBeDefined()
+})
+
 test('a kick-off, a goal or an abandonment that the program hears of is read at once', async () => {
   const known = (event: Event, liveEvents: Event[] = []) => ({
     state: { ...initialData, knownEvents: { m: event }, liveEvents },

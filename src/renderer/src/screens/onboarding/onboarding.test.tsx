@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, createEvent, fireEvent, render, screen, within } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FollowsState } from '../../../../core/follows/FollowsState'
 import { ReminderLead } from '../../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { AppSettings } from '../../../../core/settings/AppSettings'
@@ -39,7 +40,12 @@ type Run = SnapshotSections['onboarding']
 
 function receive(run: Partial<Run>, sections: Partial<SnapshotSections> = {}): void {
   revision += 1
-  const versions = { onboarding: revision, settings: revision, 'state.catalogError': revision }
+  const versions = {
+    onboarding: revision,
+    settings: revision,
+    follows: revision,
+    'state.catalogError': revision,
+  }
   const onboarding = { ...appSnapshot().onboarding, isActive: true, ...run }
   act(() =>
     snapshotStore.receive(appSnapshot({ state: initialData, ...sections, onboarding }, revision, versions)),
@@ -173,6 +179,19 @@ test('the ticked reminder can be chosen when it only stands for the stored one',
     ['onboarding.setDefaultReminder', { minutes: 15 }],
     ['onboarding.setDefaultReminder', { minutes: 60 }],
   ])
+})
+
+test('after "Silent" no reminder is asked for, unless a team is louder', async () => {
+  const settings = { ...AppSettings.make(), defaultAlertLevel: 'silent' } as const
+  const teams = [{ id: 'fb:tm:1', name: 'Rovers', sport: 'football', level: 'remindersOnly' }]
+  const told = () => [
+    screen.queryByRole('radiogroup', { name: 'Remind me before each match' }) !== null,
+    screen.getByText(/^(No r|R)eminders .*come/).textContent,
+  ]
+  await open({ step: 'alerts' }, { settings })
+  expect(told()).toEqual([false, 'No reminders or alerts come for what you follow.'])
+  receive({ step: 'alerts' }, { settings, follows: FollowsState.decodeOrThrow({ teams }) })
+  expect(told()).toEqual([true, 'Reminders come as notifications.'])
 })
 
 test('where notifications are off, the way to the system’s settings stands in place of a test', async () => {

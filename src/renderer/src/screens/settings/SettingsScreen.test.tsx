@@ -196,6 +196,9 @@ test('what can’t be changed now is disabled, and says why', async () => {
   expect(barRows()).toEqual([true, false, true, true])
   expect(usable('switch', 'Celebrate and commiserate with your teams')).toBe(false)
   screen.getByText(/so the score bar never appears/)
+  receive({ animationsEnabled: false })
+  screen.getByText(/so the score bar appears only for the start and the breaks\.$/)
+  screen.getByText('For a few seconds, an hour before.')
 })
 
 test('the words on hidden results name only the switch that there is', async () => {

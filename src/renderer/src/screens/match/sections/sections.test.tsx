@@ -61,6 +61,12 @@ test.each<[string, Event, Partial<SnapshotSections>, string[]]>([
     [watch, 'Timeline: Goals, cards and substitutions show here once it starts.'],
   ],
   [
+    'football of which no more is known than the score',
+    match('football', 'live', { score: { home: 3, away: 2 } }),
+    {},
+    ['Timeline: No match events listed.'],
+  ],
+  [
     'football in play, with scores hidden',
     match('football', 'live', { broadcasts, incidents: [play(3)] }),
     justRemindMe,

@@ -1,3 +1,4 @@
+import { AlertLevel } from '../../../../../core/model/AlertLevel'
 import { ReminderLead } from '../../../../../core/model/ReminderLead'
 import { ReminderMenuModel } from '../../../../../core/reminders/ReminderMenuModel'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
@@ -23,12 +24,13 @@ export function AlertsStep() {
   const { scoreBarNeedsXWayland } = platformRows(useSystem())
   const settings = useSnapshot((snapshot) => snapshot.settings)
   const scores = AppSettings.scoresChoice(settings)
+  const level = useSnapshot((snapshot) => OnboardingRules.loudestLevel(snapshot.follows, snapshot.settings))
   return (
     <>
       <StepHeading title={copy.alertsTitle} line={copy.alertsLine} />
-      {!scoreBarNeedsXWayland && <BarChoices />}
-      <Reminder rule={settings.defaultReminderRule} />
-      <Notifications scores={scores} />
+      {!scoreBarNeedsXWayland && <BarChoices level={level} />}
+      {AlertLevel.keepsReminders(level) && <Reminder rule={settings.defaultReminderRule} />}
+      <Notifications scores={scores} level={level} />
       <Section title={copy.scoresTitle}>
         {(titleId) => (
           <ChoiceGroup

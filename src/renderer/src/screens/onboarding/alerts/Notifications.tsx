@@ -1,6 +1,7 @@
 import { Button } from '@fluentui/react-components'
 import { SendRegular } from '@fluentui/react-icons/svg/send'
 import { useEffect, useState } from 'react'
+import type { AlertLevel } from '../../../../../core/model/AlertLevel'
 import type { ScoresChoice } from '../../../../../core/settings/ScoresChoice'
 import { onboardingCopyFor } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { AboutCopy } from '../../../../../core/ui/settings/AboutCopy'
@@ -13,7 +14,7 @@ import styles from './Notifications.module.css'
 import { Section } from './Section'
 
 /** A test alert or, where the system shows none, the way to its settings. Nobody is asked for permission here. */
-export function Notifications({ scores }: { scores: ScoresChoice }) {
+export function Notifications({ scores, level }: { scores: ScoresChoice; level: AlertLevel }) {
   const copy = onboardingCopyFor(useCopyPlatform())
   const isOff = useSnapshot(({ onboarding }) => onboarding.permission === 'denied')
   const [isSent, setIsSent] = useState(false)
@@ -23,7 +24,7 @@ export function Notifications({ scores }: { scores: ScoresChoice }) {
       {(titleId) => (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a form's looks.
         <div className={styles.notifications} role="group" aria-labelledby={titleId}>
-          <p>{copy.notificationsLine(scores)}</p>
+          <p>{copy.notificationsLine(scores, level)}</p>
           {isOff ? <WayToSettings /> : <TestAlert isSent={isSent} onSend={() => setIsSent(true)} />}
         </div>
       )}

@@ -4,8 +4,9 @@ import { TimerRegular } from '@fluentui/react-icons/svg/timer'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { SportOrder } from '../../../../../core/shell/SportOrder'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
-import { SettingsCopy } from '../../../../../core/ui/settings/SettingsCopy'
+import { settingsCopyFor } from '../../../../../core/ui/settings/SettingsCopy'
 import { api, send } from '../../../app/bridge'
+import { useCopyPlatform } from '../../../app/system/systemInfo'
 import { SettingsCard } from '../../../components/settings/SettingsCard'
 import { useSettings } from '../controls/setSetting'
 import { settingSwitch } from '../controls/settingSwitch'
@@ -20,6 +21,8 @@ import { SportCard } from './SportCard'
 /** How loudly Tallyfin speaks up, and when. */
 export function AlertsGroup() {
   const settings = useSettings()
+  const platform = useCopyPlatform()
+  const copy = settingsCopyFor(platform)
   const sports = favouritesFirst(useServedSports(), settings)
   const mutes = Object.keys(settings.mutedUntil).length
   return (
@@ -37,13 +40,14 @@ export function AlertsGroup() {
       <QuietHoursCard />
       <SettingsCard
         icon={<TimerRegular />}
-        title={SettingsCopy.timeSensitive}
+        title={copy.timeSensitive}
+        description={platform === 'windows' ? copy.timeSensitiveLine : undefined}
         control={settingSwitch('timeSensitive')}
       />
       {mutes > 0 && (
         <SettingsCard
           icon={<AlertRegular />}
-          title={SettingsCopy.unmuteAll(mutes)}
+          title={copy.unmuteAll(mutes)}
           onClick={() => send(api.settings.unmuteAllMatches())}
         />
       )}

@@ -1,5 +1,6 @@
 import { Button } from '@fluentui/react-components'
 import { DesktopRegular } from '@fluentui/react-icons/svg/desktop'
+import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { type BarChoice, barChoiceOnShow } from '../../../../../core/ui/settings/BarChoice'
 import { IslandDisplayOptions } from '../../../../../core/ui/settings/IslandDisplayOptions'
 import { SettingsCopy, settingsCopyFor } from '../../../../../core/ui/settings/SettingsCopy'
@@ -26,7 +27,7 @@ const choices: readonly { value: BarChoice; label: string }[] = [
 export function ScoreBarCard() {
   const settings = useSettings()
   const bar = useSnapshot(({ scoreBar }) => scoreBar)
-  const { scoreBarNeedsXWayland, keepOnTopRow } = platformRows(useSystem())
+  const { scoreBarNeedsXWayland, missesFullScreenApps, keepOnTopRow } = platformRows(useSystem())
   const copy = settingsCopyFor(useCopyPlatform())
   const choice = barChoiceOnShow(settings, bar.mode)
   const disabled = !settings.islandEnabled || scoreBarNeedsXWayland
@@ -51,6 +52,7 @@ export function ScoreBarCard() {
     >
       <SettingsExpanderItem
         title={copy.hideOverFullScreen}
+        description={missesFullScreenApps ? OnboardingCopy.barStaysCaption : undefined}
         disabled={disabled}
         control={(ids) => (
           <SettingsSwitch
@@ -64,6 +66,7 @@ export function ScoreBarCard() {
       <DisplayRow disabled={disabled} />
       <SettingsExpanderItem
         title={copy.countdown}
+        description={choice === 'moments' ? copy.countdownMomentsLine : undefined}
         disabled={disabled || choice === 'animations'}
         control={settingSwitch('islandCountdown', disabled || choice === 'animations')}
       />
