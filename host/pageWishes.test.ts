@@ -40,9 +40,10 @@ test.each(['', 'other'])('a page of the session "%s" may ask for the whole scree
   await page.executeJavaScript('document.exitFullscreen()')
   await eventually(async () => expect(await size()).toEqual([400, 300, false]))
   expect(heard).toEqual(['enter-html-full-screen', 'leave-html-full-screen'])
-  // At once, before the window manager has done the first.
+  // At once, before the window manager has done the first. Only a page that leaves within the same frame hears of neither.
   await page.executeJavaScript(
-    'document.documentElement.requestFullscreen().then(() => document.exitFullscreen())',
+    `addEventListener('fullscreenchange', () => document.exitFullscreen(), { once: true })
+    document.documentElement.requestFullscreen()`,
     true,
   )
   await eventually(() => expect(heard).toHaveLength(4))

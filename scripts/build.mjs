@@ -1,9 +1,18 @@
 // Builds what has changed since it was built last.
-import { mkdirSync, readdirSync, realpathSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  realpathSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { run } from './children.mjs'
 import { ensurePackages } from './packages.mjs'
+import { makeWay } from './runningApp.mjs'
 import { root } from './setup.mjs'
 import { toolScript } from './tools.mjs'
 
@@ -36,6 +45,8 @@ export async function ensureBuilt(only) {
     const stamp = join(root, 'out', `${name}.built`)
     const changed = Math.max(...sources.map((source) => lastChange(join(root, source))))
     if (changed < (statSync(stamp, { throwIfNoEntry: false })?.mtimeMs ?? 0)) continue
+    // A running one loads its pages when they are opened, and would no longer find them.
+    if (name === 'app' && existsSync(join(root, 'out/main'))) await makeWay('it is built anew')
     console.log(`Building the ${name} …`)
     // What changes while it is built is built the next time.
     const begun = new Date()

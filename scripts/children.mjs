@@ -5,7 +5,7 @@ import { isDiskFull } from './setup.mjs'
 
 /** Each with how it is asked to end, unless it may simply be killed. */
 const children = new Map()
-let isTold = false
+let toldAt
 
 /**
  * Starts a program that ends when this one is told to end.
@@ -14,7 +14,7 @@ let isTold = false
 export function startChild(command, args, options = {}, askToEnd = undefined) {
   listen()
   // What one program's end leads to isn't begun any more.
-  if (isTold) process.exit(130)
+  if (toldAt) process.exit(130)
   const child = spawn(command, args, { stdio: 'inherit', ...options })
   children.set(child, askToEnd)
   for (const event of ['exit', 'error']) child.once(event, () => children.delete(child))
@@ -36,6 +36,7 @@ function listen() {
   if (isListening) return
   isListening = true
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
+  process.on('SIGINT', endAtOnce)
   // `npm` hands a signal on to its shell alone, which then leaves us behind.
   const starter = process.ppid
   const watch = () => process.ppid === starter || end()
@@ -43,8 +44,16 @@ function listen() {
 }
 
 function end() {
-  if (isTold) return
-  isTold = true
+  if (toldAt) return
+  toldAt = Date.now()
   for (const [child, askToEnd] of children) (askToEnd ?? (() => child.kill('SIGKILL')))()
   if (![...children.values()].some(Boolean)) process.exit(130)
+}
+
+/** The second Ctrl+C ends a program that hangs. */
+function endAtOnce() {
+  // This may be the first one still: `npm` hands on what the terminal has told us, too.
+  if (Date.now() - toldAt < 1000) return
+  for (const child of children.keys()) child.kill('SIGKILL')
+  process.exit(130)
 }

@@ -10,7 +10,7 @@ import { run } from './children.mjs'
 import { ensurePackages } from './packages.mjs'
 import { findRuntime } from './runtime.mjs'
 import { ensureSystem, root } from './setup.mjs'
-import { npmScript, toolScript } from './tools.mjs'
+import { npmScript } from './tools.mjs'
 
 /** Each with the platform and the name that electron-builder has for it. */
 const kinds = {
@@ -68,10 +68,10 @@ async function linuxParts() {
 
 /** Always: what was built before may carry other settings, and so does this for the next start. */
 async function buildApp() {
-  await run(process.execPath, [toolScript(root, 'electron-vite'), 'build', '--logLevel', 'warn'], {
-    cwd: root,
-  })
-  rmSync(join(root, 'out/app.built'), { force: true })
+  const stamp = join(root, 'out/app.built')
+  rmSync(stamp, { force: true })
+  await ensureBuilt('app')
+  rmSync(stamp, { force: true })
 }
 
 /** Where the program will look for its matches, as it reads that itself. */

@@ -4,7 +4,7 @@ import { once } from 'node:events'
 import { existsSync, readFileSync, rmSync, utimesSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { startChild } from './children.mjs'
-import { endRunningApp } from './runningApp.mjs'
+import { makeWay } from './runningApp.mjs'
 import { isDiskFull, root, sizeOf } from './setup.mjs'
 import { npmScript } from './tools.mjs'
 
@@ -15,9 +15,7 @@ export async function ensurePackages() {
   const obstacle = await obstacleToFetching()
   if (obstacle) fail(`The packages can't be fetched, as their registry doesn't answer: ${obstacle}.`)
   // Windows deletes no program that runs, and would keep half of the packages.
-  const end = await endRunningApp()
-  if (end === 'stays') fail("The packages have changed, but the running Tallyfin doesn't end for them.")
-  if (end === 'ended') console.log('The running Tallyfin has ended, as its packages have changed.')
+  await makeWay('its packages have changed')
   console.log('Installing the packages of package-lock.json, which takes some minutes the first time …')
   // An install that is broken off leaves no list, so the next start begins it anew.
   rmSync(installed, { force: true })
@@ -34,7 +32,9 @@ export function holdsAll(installed, locked, machine) {
     if (path === '' || installed?.packages[path]?.version === version) return true
     // Those that name no machine belong to others that do.
     const isForAll = !made.os && !made.cpu && !made.libc
-    return optional && (isForAll || !isMadeFor(made, machine))
+    // Before 11.12, `npm install` strikes the library from the lock file. The name still tells it.
+    const libc = made.libc ?? { musl: ['musl'], gnu: ['glibc'] }[path.split('-').at(-1)]
+    return optional && (isForAll || !isMadeFor({ ...made, libc }, machine))
   })
 }
 

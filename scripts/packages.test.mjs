@@ -1,4 +1,4 @@
-import { execFile } from 'node:child_process'
+import { execFile, execFileSync } from 'node:child_process'
 import { cpSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -6,6 +6,7 @@ import { temporaryFolder } from '../src/testing/temporaryFolder.ts'
 import { holdsAll } from './packages.mjs'
 import { birthOf } from './runningApp.mjs'
 import { suits } from './suitable.cjs'
+import { npmScript } from './tools.mjs'
 
 test.each([
   ['18.20.8', false],
@@ -26,6 +27,8 @@ test('only what is made for other machines may be missing', () => {
     tool: { version: '1' },
     'tool-glibc': glibc,
     'tool-musl': { ...glibc, libc: ['musl'] },
+    // As `npm install` leaves it in the lock file before 11.12.
+    'other-tool-musl': { ...glibc, libc: undefined },
     'tool-windows': { version: '1', optional: true, os: ['win32'], cpu: ['x64'] },
     'needed-by-tool-wasm': { version: '1', optional: true },
   }
@@ -39,6 +42,17 @@ test('only what is made for other machines may be missing', () => {
   expect(holds(linux, 'tool')).toBe(false)
   expect(holds(linux, 'tool', 'tool-windows')).toBe(false)
   expect(holds({ os: 'win32', cpu: 'x64' }, 'tool', 'tool-windows')).toBe(true)
+})
+
+test('the tools are installed also where the environment says "production"', () => {
+  const folder = temporaryFolder()
+  mkdirSync(join(folder, 'tool'))
+  writeFileSync(join(folder, 'tool/package.json'), '{"name": "tool", "version": "1.0.0"}')
+  writeFileSync(join(folder, 'package.json'), '{"devDependencies": {"tool": "file:tool"}}')
+  cpSync('.npmrc', join(folder, '.npmrc'))
+  const options = { cwd: folder, env: { ...process.env, NODE_ENV: 'production' } }
+  execFileSync(process.execPath, [npmScript(process), 'install', '--offline'], options)
+  expect(existsSync(join(folder, 'node_modules/tool'))).toBe(true)
 })
 
 /** A clone without its packages, with an `npm` that notes what it is asked for and says what it is told to. */

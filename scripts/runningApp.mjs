@@ -77,6 +77,15 @@ export async function endRunningApp({
   return 'ended'
 }
 
+/** Ends the running app before what it runs on is changed, and says so. If it stays, this command ends instead. */
+export async function makeWay(reason) {
+  const end = await endRunningApp()
+  if (end === 'ended') console.log(`The running Tallyfin has ended, as ${reason}.`)
+  if (end !== 'stays') return
+  console.error(`The running Tallyfin has to end, as ${reason}, and doesn't.`)
+  process.exit(1)
+}
+
 /** The same for an app that another clone runs on the data of this one's, which only the program itself can find. */
 export async function endAppElsewhere(runtime = programIn(), tries = 30) {
   if (!existsSync(join(root, runtime ? 'out/main' : 'out/host'))) return undefined

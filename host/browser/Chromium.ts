@@ -35,7 +35,11 @@ export class Chromium {
   private readonly waiting = new Map<number, Call>()
   private lastId = 0
 
-  constructor(profile: string, crashDumps: string, switches: string[]) {
+  constructor(
+    private readonly profile: string,
+    crashDumps: string,
+    switches: string[],
+  ) {
     forgetDeadOwner(profile)
     this.child = spawn(findChromium(), argumentsOf(profile, switches), {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
@@ -90,7 +94,7 @@ export class Chromium {
   }
 
   kill(): void {
-    this.child.kill('SIGKILL')
+    endBrowser(this.pid, this.profile)
   }
 
   private get toBrowser(): Writable {
@@ -231,19 +235,28 @@ function isProgram(path: string): boolean {
  * start over to it and end, so the old one is ended here.
  */
 function forgetDeadOwner(profile: string): void {
-  const isIts = (pid: number) => commandLineOf(pid).includes(`--user-data-dir=${profile}`)
   try {
     const owner = readlinkSync(join(profile, 'SingletonLock'))
-    const pid = Number(owner.slice(owner.lastIndexOf('-') + 1))
-    if (!isIts(pid)) return
-    process.kill(pid, 'SIGKILL')
-    while (isIts(pid)) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 5)
+    endBrowser(Number(owner.slice(owner.lastIndexOf('-') + 1)), profile)
+  } catch {
+    // There is none.
+  }
+}
+
+/** Waits for it without events, for which there is no time when this process ends. */
+function endBrowser(pid: number, profile: string): void {
+  const isRunning = () => commandLineOf(pid).includes(`--user-data-dir=${profile}`)
+  if (!isRunning()) return
+  try {
+    // With all its processes, as some would go on writing into the profile for seconds.
+    process.kill(-pid, 'SIGKILL')
+    while (isRunning()) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 5)
     // What it had in the folder for temporary files, which it can't remove any more.
     const folder = dirname(readlinkSync(join(profile, 'SingletonSocket')))
     for (const name of ['SingletonSocket', 'SingletonCookie']) rmSync(join(folder, name), { force: true })
     rmdirSync(folder)
   } catch {
-    // There is none, or it has just ended.
+    // It has just ended, or only just begun.
   }
 }
 

@@ -6,6 +6,6 @@ import { onTestFinished } from 'vitest'
 /** A folder of the running test's own, gone when the test ends. */
 export function temporaryFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'tallyfin-'))
-  onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 30 }))
+  onTestFinished(() => rmSync(folder, { recursive: true, force: true }))
   return folder
 }
