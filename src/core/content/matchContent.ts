@@ -161,12 +161,13 @@ const resultLetters = {
   draw: { home: 'D', away: 'D' },
 }
 
-function blockDigits(event: Event): Record<Side, string> | undefined {
+/** The figure of each side; nothing for a match without any. */
+export function blockDigits(event: Event): Record<Side, string> | undefined {
   const { sport, score } = event
   if (!hasBegun(event) || sport === 'formula-1') return undefined
   if (sport === 'cricket') {
-    const innings = (side: Side) => CricketScore.latest(event, side) ?? RenderText.dash
-    return { home: innings('home'), away: innings('away') }
+    const [home, away] = [CricketScore.latest(event, 'home'), CricketScore.latest(event, 'away')]
+    return home || away ? { home: home ?? RenderText.dash, away: away ?? RenderText.dash } : undefined
   }
   return lacksScore(event) ? undefined : { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
 }

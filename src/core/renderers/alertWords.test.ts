@@ -123,6 +123,24 @@ test.each<[string, AlertKind, Event, string, string?]>([
   expect(words(kind, event)).toEqual([title, body])
 })
 
+test('a summary of the time away names the winner where the score does not', () => {
+  const kicks: Event['segments'] = [{ index: 5, label: 'PEN', home: 4, away: 5, status: 'finished' }]
+  const results = [
+    finished('football', 'Penalties', { score: { home: 0, away: 0 }, segments: kicks }),
+    finished('handball', 'Awarded', { score: {}, winnerSide: 'home' }),
+    finished('tennis', 'Retired', { score: { home: 1, away: 0 }, winnerSide: 'away' }),
+    reported,
+    finished('football', 'AET'),
+  ]
+  expect(results.map((event) => registry.renderer(event.sport).awaySummaryLine(event))).toEqual([
+    'NOR 0–0 SOU (Southport won 5–4 on penalties)',
+    'NOR v SOU (Northgate won, awarded)',
+    'Southport d. Northgate (retired)',
+    'Northgate 205 v Southport 200/8 (Northgate won by 5 runs)',
+    'NOR 2–1 SOU FT',
+  ])
+})
+
 test('the end of a period is named by the period, or as half time', () => {
   // The period that ended, the words, and the label of the match by now.
   const ends: [Sport, string | undefined, string, string?][] = [

@@ -1,8 +1,7 @@
 import { withoutUndefined } from '../../base/values'
+import { blockDigits } from '../../content/matchContent'
 import type { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
-import { CricketScore } from '../../renderers/CricketScore'
-import { hasBegun, lacksScore } from '../../renderers/commonAnswers'
 import { Outcome } from '../../renderers/Outcome'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { ShieldCopy } from '../../shield/ShieldCopy'
@@ -51,7 +50,7 @@ export const MatchListRowModel = {
   ): MatchListRowModel {
     const isHidden = WeekRowModel.hidesResult(row)
     const tells = showsResults && !isHidden
-    const digits = tells ? MatchListRowModel.digits(match) : undefined
+    const digits = tells && !match.resultOnly ? blockDigits(match) : undefined
     const winner = tells && match.status.phase === 'finished' ? match.winnerSide : undefined
     const side = (which: Side): RowSide | undefined => {
       const participant = match[which]
@@ -69,17 +68,6 @@ export const MatchListRowModel = {
     const spoken = MatchListRowModel.spoken(title, home, away, state, hidden)
     const outcome = tells ? Outcome.sentence(match) : undefined
     return withoutUndefined({ state, title, spoken, home, away, hidden, outcome })
-  },
-
-  /** The figure beside each side; nothing for a match without any. */
-  digits(match: Event): Record<Side, string> | undefined {
-    const { sport, score } = match
-    if (!hasBegun(match) || match.resultOnly || sport === 'formula-1') return undefined
-    if (sport === 'cricket') {
-      const [home, away] = [CricketScore.latest(match, 'home'), CricketScore.latest(match, 'away')]
-      return home || away ? { home: home ?? RenderText.dash, away: away ?? RenderText.dash } : undefined
-    }
-    return lacksScore(match) ? undefined : { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
   },
 
   /** "Arsenal 2, Chelsea 1, FT" */
