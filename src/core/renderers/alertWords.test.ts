@@ -123,6 +123,26 @@ test.each<[string, AlertKind, Event, string, string?]>([
   expect(words(kind, event)).toEqual([title, body])
 })
 
+test('a summary of the time away names the winner where the score does not', () => {
+  const kicks: Event['segments'] = [{ index: 5, label: 'PEN', home: 4, away: 5, status: 'finished' }]
+  const results = [
+    finished('football', 'Penalties', { score: { home: 0, away: 0 }, segments: kicks }),
+    finished('handball', 'Awarded', { score: {}, winnerSide: 'home' }),
+    finished('tennis', 'Retired', { score: { home: 1, away: 0 }, winnerSide: 'away' }),
+    reported,
+    finished('esports', 'Forfeit', { score: { home: 1, away: 0 }, winnerSide: 'away' }),
+    finished('football', 'AET'),
+  ]
+  expect(results.map((event) => registry.renderer(event.sport).awaySummaryLine(event))).toEqual([
+    'NOR 0–0 SOU (Southport won 5–4 on penalties)',
+    'NOR v SOU (Northgate won, awarded)',
+    'Southport d. Northgate (retired)',
+    'Northgate 205 v Southport 200/8 (Northgate won by 5 runs)',
+    'Northgate 1–0 Southport (Southport won, forfeit)',
+    'NOR 2–1 SOU FT',
+  ])
+})
+
 test('the end of a period is named by the period, or as half time', () => {
   // The period that ended, the words, and the label of the match by now.
   const ends: [Sport, string | undefined, string, string?][] = [
@@ -173,12 +193,12 @@ test('a lead change names the side ahead', () => {
 
 test('a map result names the map, its winner and the series score', () => {
   const segments: Event['segments'] = [
-    { index: 2, label: '', name: 'Harbour', status: 'finished', winnerSide: 'away' },
+    { index: 2, label: '', name: 'Harbour', status: 'finished', winnerSide: 'away', home: 8, away: 13 },
   ]
   const event = live('esports', { title: 'valorant', segments })
   expect(words('mapResult', event, { segmentIndex: 2 })).toEqual([
     '🎮 Map 2 — Southport won',
-    'Northgate 2–1 Southport · Harbour',
+    'Northgate 2–1 Southport · Harbour 8–13',
   ])
   expect(words('mapResult', event, { segmentIndex: 3 })).toEqual([
     '🎮 Map 3 — TBA won',
@@ -229,7 +249,7 @@ describe('football', () => {
     const title = `🟥 Red card — ${line}`
     expect(words('redCard', event, { incident })).toEqual([title, "Bo Striker 45+2' · Northgate"])
     const unnamed = { ...incident, player: undefined }
-    expect(words('redCard', event, { incident: unnamed })).toEqual([title, "Player 45+2' · Northgate"])
+    expect(words('redCard', event, { incident: unnamed })).toEqual([title, "Northgate's bench 45+2'"])
   })
 
   test.each<[AlertKind, Incident['type'], string, string, string?]>([

@@ -1,8 +1,8 @@
 import { withoutUndefined } from '../../base/values'
+import { blockDigits } from '../../content/matchContent'
 import type { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
-import { CricketScore } from '../../renderers/CricketScore'
-import { hasBegun } from '../../renderers/commonAnswers'
+import { Outcome } from '../../renderers/Outcome'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { ShieldCopy } from '../../shield/ShieldCopy'
 import { RenderText } from '../../text/RenderText'
@@ -33,6 +33,8 @@ export interface MatchListRowModel {
   away?: RowSide
   /** "Hidden", in place of the result. */
   hidden?: string
+  /** Who won, where the score doesn't say it. */
+  outcome?: string
 }
 
 const undecided: RowSide = { name: RenderText.undecided, lost: false }
@@ -48,7 +50,7 @@ export const MatchListRowModel = {
   ): MatchListRowModel {
     const isHidden = WeekRowModel.hidesResult(row)
     const tells = showsResults && !isHidden
-    const digits = tells ? MatchListRowModel.digits(match) : undefined
+    const digits = tells && !match.resultOnly ? blockDigits(match) : undefined
     const winner = tells && match.status.phase === 'finished' ? match.winnerSide : undefined
     const side = (which: Side): RowSide | undefined => {
       const participant = match[which]
@@ -64,19 +66,8 @@ export const MatchListRowModel = {
     const state = stateOf(match, row, clock)
     const [home, away, hidden] = [side('home'), side('away'), isHidden ? ShieldCopy.hidden : undefined]
     const spoken = MatchListRowModel.spoken(title, home, away, state, hidden)
-    return withoutUndefined({ state, title, spoken, home, away, hidden })
-  },
-
-  /** The figure beside each side; nothing for a match without any. */
-  digits(match: Event): Record<Side, string> | undefined {
-    const { sport, score } = match
-    if (!hasBegun(match) || match.resultOnly || sport === 'formula-1') return undefined
-    if (sport === 'cricket') {
-      const latest = (side: Side) => CricketScore.latest(match, side) ?? RenderText.dash
-      return { home: latest('home'), away: latest('away') }
-    }
-    if (sport === 'tennis' && score.home === undefined && score.away === undefined) return undefined
-    return { home: String(score.home ?? 0), away: String(score.away ?? 0) }
+    const outcome = tells ? Outcome.sentence(match) : undefined
+    return withoutUndefined({ state, title, spoken, home, away, hidden, outcome })
   },
 
   /** "Arsenal 2, Chelsea 1, FT" */
