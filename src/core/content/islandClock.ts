@@ -34,10 +34,9 @@ export function clock(
   if (phase !== 'live' && phase !== 'break' && phase !== 'finished') {
     return { text: renderer.statusText(event, now, timeZone), isRunning: false }
   }
+  if (hidesScores) return hiddenTail(sport, status)
   return {
-    text: hidesScores
-      ? hiddenText(sport, status)
-      : (Outcome.running(event) ?? Outcome.short(event) ?? tails[sport][phase](event)),
+    text: Outcome.running(event) ?? Outcome.short(event) ?? tails[sport][phase](event),
     // The pause between two maps is too short to call one.
     isRunning: phase === 'live' || (phase === 'break' && sport === 'esports'),
   }
@@ -108,10 +107,11 @@ const halfTimeLabels: { [S in Sport]?: string } = {
 }
 const fullTimeSports: ReadonlySet<Sport> = new Set(['football', 'rugby', 'handball', 'volleyball'])
 
-function hiddenText(sport: Sport, { phase, periodLabel }: EventStatus): string {
-  if (phase === 'finished') return fullTimeSports.has(sport) ? 'FT' : 'Final'
-  if (phase === 'live' || sport === 'esports') return 'Live'
-  return periodLabel !== undefined && periodLabel === halfTimeLabels[sport] ? 'HT' : 'Break'
+/** Any pause but half time counts as play: one after 90 minutes says that it is level. */
+function hiddenTail(sport: Sport, { phase, periodLabel }: EventStatus): Tail {
+  if (phase === 'finished') return { text: fullTimeSports.has(sport) ? 'FT' : 'Final', isRunning: false }
+  const isHalfTime = phase === 'break' && periodLabel !== undefined && periodLabel === halfTimeLabels[sport]
+  return isHalfTime ? { text: 'HT', isRunning: false } : { text: 'Live', isRunning: true }
 }
 
 /** "Q3 7:42"; where that is too wide, the clock alone, so that the time left always shows. */
