@@ -20,17 +20,67 @@ function tailOf(event: Event, hidesScores = false): string {
   return isRunning ? `${text} ▸` : text
 }
 
-const liveSet = { index: 2, label: 'Set 2', home: 3, away: 2, status: 'live' } as Segment
+const playing = (label: string, home: number, away: number, more: Partial<Segment> = {}): Segment[] => [
+  { index: 2, label, home, away, status: 'live', ...more },
+]
+/** Innings by innings, as the service writes them. */
+const inningsOf = (home: string[], away: string[]): Segment[] =>
+  home.map((text, index) => ({
+    index,
+    label: '',
+    status: 'live',
+    home: Number.parseInt(text, 10),
+    text: { home: text, ...(away[index] && { away: away[index] }) },
+    ...(away[index] && { away: Number.parseInt(away[index], 10) }),
+  }))
+const kills = { stats: [{ key: 'kills', home: 3, away: 1 }], source: '' }
 
-// Sport, phase, status; the tail with scores shown (▸ while it runs), hidden, and as it is spoken.
-const cases: [Sport, Phase, Partial<Event['status']>, string, string, string][] = [
+// Sport, phase, status; the tail with scores shown (▸ while it runs), hidden, and as it is spoken; the parts played.
+const cases: [Sport, Phase, Partial<Event['status']>, string, string, string, Segment[]?][] = [
   ['football', 'live', { clock: "45+2'" }, "45+2' ▸", 'Live ▸', '45 plus 2 minutes'],
   ['football', 'live', { clock: "1'" }, "1' ▸", 'Live ▸', '1 minute'],
   ['football', 'break', { periodLabel: 'HT' }, 'HT', 'HT', 'half time'],
   ['football', 'break', { periodLabel: 'ET' }, 'ET', 'Break', 'ET'],
   ['football', 'finished', { detail: 'Penalties' }, 'FT pens', 'FT', 'full time, penalties'],
+  [
+    'football',
+    'live',
+    { periodLabel: 'PEN', clock: "120'" },
+    'PEN 3–2 ▸',
+    'Live ▸',
+    'PEN 3 to 2',
+    playing('PEN', 3, 2),
+  ],
   ['esports', 'live', { periodLabel: 'Map 2' }, 'Map 2 ▸', 'Live ▸', 'Map 2'],
-  ['esports', 'break', { periodLabel: 'Map 2' }, 'Map 2 ▸', 'Live ▸', 'Map 2'],
+  [
+    'esports',
+    'live',
+    { periodLabel: 'Map 2' },
+    'M2 11–8 ▸',
+    'Live ▸',
+    'Map 2, 11 to 8',
+    playing('Map 2', 11, 8),
+  ],
+  [
+    'esports',
+    'live',
+    { periodLabel: 'Game 2' },
+    'Game 2 ▸',
+    'Live ▸',
+    'Game 2',
+    playing('', 3, 1, { stats: kills }),
+  ],
+  ['esports', 'live', { periodLabel: 'Decisive map' }, '11–8 ▸', 'Live ▸', '11 to 8', playing('', 11, 8)],
+  ['esports', 'break', { periodLabel: 'Map 2' }, 'M2 next ▸', 'Live ▸', 'Map 2 next'],
+  [
+    'esports',
+    'break',
+    { periodLabel: 'Map 2' },
+    'M3 next ▸',
+    'Live ▸',
+    'Map 3 next',
+    playing('', 13, 8, { status: 'finished' }),
+  ],
   ['basketball', 'live', { periodLabel: 'Q3', clock: '7:42' }, 'Q3 7:42 ▸', 'Live ▸', 'third quarter, 7:42'],
   ['basketball', 'live', { periodLabel: 'Second OT', clock: '0:42' }, '0:42 ▸', 'Live ▸', '0:42'],
   ['basketball', 'break', { periodLabel: 'Q1' }, 'End Q1', 'Break', 'end of first quarter'],
@@ -40,12 +90,48 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string][] 
   ['ice-hockey', 'live', { periodLabel: '2nd', clock: '12:00' }, '2nd ▸', 'Live ▸', 'second period'],
   ['cricket', 'live', { clock: '26.2 ov' }, '26.2 ov ▸', 'Live ▸', '26.2 overs'],
   ['cricket', 'live', { clock: '126.2 overs left' }, '126.2 ▸', 'Live ▸', '126.2'],
+  [
+    'cricket',
+    'live',
+    { clock: '2.2 ov' },
+    'Lead 324 ▸',
+    'Live ▸',
+    'Lead 324',
+    inningsOf(['339', '161/3'], ['176']),
+  ],
+  [
+    'cricket',
+    'live',
+    { clock: '2.2 ov' },
+    'Trail 40 ▸',
+    'Live ▸',
+    'Trail 40',
+    inningsOf(['176', '123/3'], ['339']),
+  ],
+  [
+    'cricket',
+    'live',
+    { clock: '2.2 ov' },
+    'Need 213 ▸',
+    'Live ▸',
+    'Need 213',
+    inningsOf(['300', '212'], ['280', '20/0']),
+  ],
   ['cricket', 'break', { periodLabel: 'Stumps' }, 'Stumps', 'Break', 'Stumps'],
   ['cricket', 'break', { periodLabel: 'Innings break' }, 'Break', 'Break', 'Break'],
   ['rugby', 'live', { periodLabel: '2nd half' }, '2H ▸', 'Live ▸', 'second half'],
   ['rugby', 'break', { periodLabel: 'Half time' }, 'HT', 'HT', 'half time'],
   ['rugby', 'finished', { detail: 'AET' }, 'AET', 'FT', 'full time, after extra time'],
   ['volleyball', 'live', { periodLabel: 'Set 3' }, 'S3 ▸', 'Live ▸', 'set 3'],
+  [
+    'volleyball',
+    'live',
+    { periodLabel: 'Set 4' },
+    'S4 23–21 ▸',
+    'Live ▸',
+    'set 4, 23 to 21',
+    playing('', 23, 21),
+  ],
   ['volleyball', 'finished', {}, 'FT', 'FT', 'full time'],
   [
     'baseball',
@@ -57,8 +143,10 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string][] 
   ],
   ['baseball', 'live', { periodLabel: 'Top 11th' }, 'T11 ▸', 'Live ▸', 'top of the 11th'],
   ['baseball', 'break', { periodLabel: 'Rain delay' }, 'Rain delay', 'Break', 'Rain delay'],
-  ['tennis', 'live', { clock: '40–AD' }, '40–AD ▸', 'Live ▸', '40 advantage'],
-  ['tennis', 'live', { clock: 'Match tiebreak 9–8' }, '3–2 ▸', 'Live ▸', '3 2'],
+  ['tennis', 'live', { clock: '15–0' }, '3–5 · 15–0 ▸', 'Live ▸', '3 to 5, 15 to 0', playing('', 3, 5)],
+  ['tennis', 'live', { clock: '40–AD' }, '3–5 · 40–A ▸', 'Live ▸', '3 to 5, 40 advantage', playing('', 3, 5)],
+  ['tennis', 'live', { clock: 'Match tiebreak 9–8' }, '3–2 ▸', 'Live ▸', '3 to 2', playing('', 3, 2)],
+  ['tennis', 'live', { clock: '30–0' }, '30–0 ▸', 'Live ▸', '30 to 0'],
   ['formula-1', 'live', {}, 'Live ▸', 'Live ▸', 'Live'],
   ['formula-1', 'break', { periodLabel: 'Red flag' }, 'Red flag', 'Break', 'Red flag'],
   ['formula-1', 'finished', {}, 'Final', 'Final', 'final'],
@@ -66,8 +154,8 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string][] 
   ['tennis', 'postponed', {}, 'Postponed', 'Postponed', 'Postponed'],
 ]
 
-it.each(cases)('%s, %s %o reads %s', (sport, phase, status, shown, hidden, spoken) => {
-  const event = match(sport, phase, { status, ...(sport === 'tennis' && { segments: [liveSet] }) })
+it.each(cases)('%s, %s %o reads %s', (sport, phase, status, shown, hidden, spoken, segments = []) => {
+  const event = match(sport, phase, { status, segments })
   expect([tailOf(event), tailOf(event, true)]).toEqual([shown, hidden])
   expect(IslandContent.spokenClock(shown.replace(' ▸', ''), false, sport)).toBe(spoken)
 })
@@ -139,7 +227,7 @@ describe('the whole bar in words', () => {
 
     const tennis = { ...content, sport: 'tennis' as const, typeName: 'Tennis', clockText: '30–15' }
     expect(accessibilityLabel({ ...tennis, servingSide: 'away' })).toBe(
-      'Tennis, Northgate 2, Southport 1, 30 15, Southport serving',
+      'Tennis, Northgate 2, Southport 1, 30 to 15, Southport serving',
     )
   })
 

@@ -3,7 +3,10 @@ import type { Sport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { BaseballRenderer } from '../renderers/BaseballRenderer'
 import { CricketRenderer } from '../renderers/CricketRenderer'
+import { CricketScore } from '../renderers/CricketScore'
+import { EsportsRenderer } from '../renderers/EsportsRenderer'
 import { HandballRenderer } from '../renderers/HandballRenderer'
+import { Outcome } from '../renderers/Outcome'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
 import { RugbyRenderer } from '../renderers/RugbyRenderer'
 import type { SportRenderer } from '../renderers/SportRenderer'
@@ -32,7 +35,9 @@ export function clock(
     return { text: renderer.statusText(event, now, timeZone), isRunning: false }
   }
   return {
-    text: hidesScores ? hiddenText(sport, status) : tails[sport][phase](event),
+    text: hidesScores
+      ? hiddenText(sport, status)
+      : (Outcome.running(event) ?? Outcome.short(event) ?? tails[sport][phase](event)),
     // The pause between two maps is too short to call one.
     isRunning: phase === 'live' || (phase === 'break' && sport === 'esports'),
   }
@@ -51,8 +56,6 @@ const periodTails: SportTails = {
   finished: () => 'Final',
 }
 
-const esportsTail: TailText = ({ status }) => status.periodLabel ?? 'Live'
-
 function ownTail(islandTail: (status: EventStatus) => string): SportTails {
   const tail: TailText = ({ status }) => islandTail(status)
   return { live: tail, break: (event) => fittingBreak(tail(event)), finished: tail }
@@ -64,18 +67,22 @@ const tails: Record<Sport, SportTails> = {
     break: ({ status }) => status.periodLabel ?? 'Break',
     finished: ({ status }) => (status.detail === 'Penalties' ? 'FT pens' : 'FT'),
   },
-  esports: { live: esportsTail, break: esportsTail, finished: () => 'Final' },
+  esports: {
+    live: (event) => esportsText(event),
+    break: (event) => esportsText(event),
+    finished: () => 'Final',
+  },
   basketball: periodTails,
   'american-football': periodTails,
   'ice-hockey': periodTails,
   cricket: {
-    live: ({ status }) => cricketLiveText(status),
+    live: (event) => cricketLiveText(event),
     break: ({ status }) => fittingBreak(CricketRenderer.breakText(status)),
     finished: () => 'Final',
   },
   rugby: ownTail(RugbyRenderer.islandTail),
   handball: ownTail(HandballRenderer.islandTail),
-  volleyball: ownTail(VolleyballRenderer.islandTail),
+  volleyball: { ...ownTail(VolleyballRenderer.islandTail), live: (event) => volleyballLiveText(event) },
   baseball: {
     live: ({ status }) => baseballLiveText(status),
     break: ({ status }) => fittingBreak(BaseballRenderer.breakText(status)),
@@ -108,27 +115,47 @@ function hiddenText(sport: Sport, { phase, periodLabel }: EventStatus): string {
 }
 
 /** "Q3 7:42"; where that is too wide, the clock alone, so that the time left always shows. */
-export function periodSportLiveText(status: EventStatus, style: SportStyle): string {
+function periodSportLiveText(status: EventStatus, style: SportStyle): string {
   const text = PeriodSportRenderer.liveText(status, style)
   return style.showsClock && status.clock && !clockFits(text) ? status.clock : text
 }
 
-/** "26.2 ov", or the bare number: the overs always show. */
-export function cricketLiveText({ clock }: EventStatus): string {
-  if (!clock) return 'Live'
+/** "Lead 324", before the third innings the overs: "26.2 ov", or the bare number, so that they always show. */
+function cricketLiveText(event: Event): string {
+  const standing = CricketScore.standing(event)
+  const { clock } = event.status
+  if (standing || !clock) return standing ?? 'Live'
   return clockFits(clock) ? clock : /^[\p{N}.]+/u.exec(clock)?.[0] || 'Live'
 }
 
 /** "B5 · 2 out", or as much of it as fits. */
-export function baseballLiveText(status: EventStatus): string {
-  const texts = [BaseballRenderer.liveTail(status), BaseballRenderer.compactInning(status.periodLabel)]
-  return texts.find((text) => text !== undefined && clockFits(text)) ?? 'Live'
+function baseballLiveText(status: EventStatus): string {
+  return firstFitting(BaseballRenderer.liveTail(status), BaseballRenderer.compactInning(status.periodLabel))
 }
 
-/** The points, else the games of the set in play. */
-export function tennisLiveText(event: Event): string {
-  const { clock } = event.status
-  return clock && clockFits(clock) ? clock : (TennisScore.currentGames(event) ?? 'Live')
+/** "3–5 · 40–A", or the games of the set alone. */
+function tennisLiveText(event: Event): string {
+  const games = TennisScore.currentGames(event)
+  const points = event.status.clock?.replace('AD', 'A')
+  return firstFitting([games, points].filter(Boolean).join(' · '), games, points)
+}
+
+/** "S4 23–21" */
+function volleyballLiveText(event: Event): string {
+  const set = VolleyballRenderer.islandTail(event.status)
+  const points = VolleyballRenderer.currentPoints(event)
+  return firstFitting(points && `${set} ${points}`, points, set)
+}
+
+/** "M3 11–8", or the score of the map alone; else "M3 next" or "Map 3". */
+function esportsText(event: Event): string {
+  const progress = EsportsRenderer.progress(event)
+  if (!progress) return event.status.periodLabel ?? 'Live'
+  return firstFitting(progress, EsportsRenderer.mapScore(event))
+}
+
+function firstFitting(...texts: (string | undefined)[]): string {
+  return texts.find((text) => text && clockFits(text)) ?? 'Live'
 }
 
 function fittingBreak(text: string): string {

@@ -5,7 +5,7 @@ import type { MomentContext } from '../moments/MomentContext'
 import { BaseballRenderer } from '../renderers/BaseballRenderer'
 import { CricketRenderer } from '../renderers/CricketRenderer'
 import { CricketScore } from '../renderers/CricketScore'
-import { hasBegun } from '../renderers/commonAnswers'
+import { hasBegun, lacksScore } from '../renderers/commonAnswers'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
 import { PeriodText } from '../renderers/PeriodText'
 import { SportMark } from '../renderers/SportMark'
@@ -168,9 +168,7 @@ function blockDigits(event: Event): Record<Side, string> | undefined {
     const innings = (side: Side) => CricketScore.latest(event, side) ?? RenderText.dash
     return { home: innings('home'), away: innings('away') }
   }
-  // A walkover has no sets: 0 and 0 would be a made-up score.
-  if (sport === 'tennis' && score.home === undefined && score.away === undefined) return undefined
-  return { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
+  return lacksScore(event) ? undefined : { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
 }
 
 /** The line under the caption, with what a screen reader says for it. */

@@ -6,18 +6,19 @@ import { Event } from '../model/Event'
 import { allSport, type BySport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { ReminderCopy } from '../reminders/ReminderCopy'
+import { bracketed } from '../renderers/alertCopyOf'
 import { CricketRenderer } from '../renderers/CricketRenderer'
 import { CricketScore } from '../renderers/CricketScore'
 import { displayName, scoreLine } from '../renderers/commonAnswers'
 import { Formula1Renderer } from '../renderers/Formula1Renderer'
 import { joined } from '../renderers/joined'
 import { MatchLength } from '../renderers/MatchLength'
+import { Outcome } from '../renderers/Outcome'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AlertCopy } from '../renderers/SportRenderer'
 import { AppSettings } from '../settings/AppSettings'
 import { ClashPlanner } from '../shield/ClashPlanner'
 import { ShieldPolicy } from '../shield/ShieldPolicy'
-import { RenderText } from '../text/RenderText'
 import { SECOND } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
 import { ZonedCalendar } from './ZonedCalendar'
@@ -156,20 +157,21 @@ function estimatedEnd(match: Event): number {
 }
 
 function resultLine(match: Event, registry: RendererRegistry): string {
-  const { sport, home, away, score, status, resultOnly } = match
+  const { sport, home, away, status, resultOnly } = match
   const renderer = registry.renderer(sport)
+  const winner = bracketed(Outcome.remark(match))
   switch (sport) {
     case 'tennis':
-      return `${displayName(home)} ${renderer.rowScoreText(match)} ${displayName(away)}`
+      return `${displayName(home)} ${renderer.rowScoreText(match)} ${displayName(away)}${winner}`
     case 'formula-1':
       return `${renderer.fixtureText(match)} · ${Formula1Renderer.finishedText(match)}`
     case 'cricket':
       return joined(' · ', CricketScore.line(match, displayName), CricketRenderer.resultReport(status))
     case 'esports':
-      return resultOnly
-        ? ReminderCopy.fixture(match, registry)
-        : `${renderer.shortName(home)} ${RenderText.score(score)} ${renderer.shortName(away)}`
+      return (
+        (resultOnly ? ReminderCopy.fixture(match, registry) : renderer.menuBarCompactText(match)) + winner
+      )
     default:
-      return scoreLine(match)
+      return scoreLine(match) + winner
   }
 }

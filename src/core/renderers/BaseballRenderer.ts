@@ -1,8 +1,9 @@
 import type { Event, EventStatus } from '../model/Event'
 import { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
-import { alertCopyOf } from './alertCopyOf'
+import { alertCopyOf, bracketed } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
+import { Outcome } from './Outcome'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
 import type { SportRenderer } from './SportRenderer'
 import { withStateWords } from './withStateWords'
@@ -28,7 +29,7 @@ export const BaseballRenderer = {
           return {
             fixture: base.fixtureText(event),
             line,
-            final: `${finalWord} — ${line}`,
+            final: `${finalWord} — ${line}${bracketed(Outcome.remark(event))}`,
             body: event.competitionName,
           }
         }),

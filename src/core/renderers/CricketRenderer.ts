@@ -3,7 +3,7 @@ import { type Event, type EventStatus, Phase } from '../model/Event'
 import type { Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
-import { alertCopyOf } from './alertCopyOf'
+import { alertCopyOf, bracketed } from './alertCopyOf'
 import { CricketScore } from './CricketScore'
 import { commonAnswers, displayName, hasBegun } from './commonAnswers'
 import { joined } from './joined'
@@ -24,14 +24,13 @@ export const CricketRenderer = {
     const isDelayed = (event: Event, now: number) =>
       MatchStart.isServedAsDelayed(event) || MatchStart.isLate(event, now, style)
 
-    /** Each side with its latest innings, and the overs behind the side that bats. */
-    const core = (event: Event, showsOvers: boolean) => {
-      const { clock } = event.status
-      const batting = showsOvers && clock ? CricketScore.battingSide(event) : undefined
+    /** Each side with its latest innings, and what is known of the one that bats. */
+    const core = (event: Event, ofBatting?: string) => {
+      const batting = ofBatting ? CricketScore.battingSide(event) : undefined
       const part = (side: Side) => {
         const innings = CricketScore.latest(event, side)
-        const overs = side === batting ? ` (${clock})` : ''
-        return answers.shortName(event[side]) + (innings === undefined ? '' : ` ${innings}${overs}`)
+        const more = side === batting ? bracketed(ofBatting) : ''
+        return answers.shortName(event[side]) + (innings === undefined ? '' : ` ${innings}${more}`)
       }
       return `${part('home')} v ${part('away')}`
     }
@@ -62,18 +61,19 @@ export const CricketRenderer = {
         }
       },
       menuBarText(event) {
+        const standing = CricketScore.standing(event)?.toLowerCase()
         switch (event.status.phase) {
           case 'live':
-            return core(event, true)
+            return core(event, standing ?? event.status.clock)
           case 'break':
-            return `${core(event, false)} · ${CricketRenderer.breakText(event.status)}`
+            return `${core(event, standing)} · ${CricketRenderer.breakText(event.status)}`
           case 'finished':
-            return `${core(event, false)} · Result`
+            return `${core(event)} · Result`
           default:
             return answers.menuBarNamesText(event)
         }
       },
-      menuBarCompactText: (event) => (hasBegun(event) ? core(event, false) : answers.menuBarNamesText(event)),
+      menuBarCompactText: (event) => (hasBegun(event) ? core(event) : answers.menuBarNamesText(event)),
       alertCopy: (candidate) =>
         alertCopyOf(candidate, style, (event) => {
           const { status, competitionName } = event
@@ -87,7 +87,11 @@ export const CricketRenderer = {
             body: CricketRenderer.withCompetition(reports[candidate.kind]?.(event), competitionName),
           }
         }),
-      awaySummaryLine: (event) => CricketScore.line(event, displayName),
+      awaySummaryLine(event) {
+        const isOver = event.status.phase === 'finished'
+        const report = isOver ? CricketRenderer.resultReport(event.status) : undefined
+        return CricketScore.line(event, displayName) + bracketed(report)
+      },
     }
   },
 

@@ -1,20 +1,24 @@
 import { wholeNumber } from '../base/numbers'
 import type { AlertCandidate } from '../happenings/AlertCandidate'
+import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
-import type { Side } from '../model/Incident'
+import { otherSide, type Side } from '../model/Incident'
+import { LiveStats } from '../model/LiveStats'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
 import { SportStyle } from '../model/SportStyle'
 import { prefixCharacters } from '../text/characters'
 import { RenderText } from '../text/RenderText'
 import { copyWithoutMatch, startingSoonTitle } from './alertCopyOf'
-import { commonAnswers, displayName, hasBegun } from './commonAnswers'
+import { commonAnswers, displayName, hasBegun, shownScore } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
+import { Outcome } from './Outcome'
 import { SeriesFormat } from './SeriesFormat'
 import { ShortName } from './ShortName'
 import { SportMark } from './SportMark'
 import type { AlertCopy, SportRenderer } from './SportRenderer'
+import { TennisScore } from './TennisScore'
 
 export interface EsportsRenderer extends SportRenderer {
   /** The games that the service lists, by slug. */
@@ -39,7 +43,10 @@ export const EsportsRenderer = {
       if (event.resultOnly) return resultOnlyMenuBarText(event, answers.menuBarNamesText(event))
       const { phase, periodLabel } = event.status
       const state =
-        phase === 'finished' ? 'Final' : periodLabel && EsportsRenderer.abbreviatePeriod(periodLabel)
+        phase === 'finished'
+          ? (Outcome.short(event) ?? 'Final')
+          : (EsportsRenderer.progress(event) ??
+            (periodLabel && EsportsRenderer.abbreviatePeriod(periodLabel)))
       return joined(' · ', menuBarCompactText(event), hasBegun(event) ? state : undefined)
     }
 
@@ -53,13 +60,14 @@ export const EsportsRenderer = {
       rowScoreText: (event) => (event.resultOnly ? resultOnlyRowText(event) : answers.rowScoreText(event)),
       statusText(event, now, timeZone, clock) {
         const { phase, periodLabel, detail } = event.status
+        const next = nextMap(event)
         switch (phase) {
           case 'scheduled':
             return MatchStart.text(event, MatchStart.isServedAsDelayed(event), now, timeZone, clock)
           case 'live':
             return periodLabel ?? 'Live'
           case 'break':
-            return periodLabel ?? 'Break'
+            return next ? `${next} next` : (periodLabel ?? 'Break')
           case 'finished':
             return detail ?? 'Final'
           case 'postponed':
@@ -82,6 +90,21 @@ export const EsportsRenderer = {
   },
 
   segmentWord: (title?: string): string => (mapTitles.has(title) ? 'Map' : 'Game'),
+
+  /** "M3 11–8" in play, "M3 next" before it. */
+  progress(event: Event): string | undefined {
+    const next = nextMap(event)
+    if (next) return `${EsportsRenderer.abbreviatePeriod(next)} next`
+    const score = EsportsRenderer.mapScore(event)
+    return score && `${EsportsRenderer.abbreviatePeriod(event.status.periodLabel ?? '')} ${score}`.trim()
+  },
+
+  /** The rounds or goals of the map in play. Kills have places of their own. */
+  mapScore(event: Event): string | undefined {
+    const map = event.segments.findLast(({ status }) => status === 'live')
+    const hasKills = map?.stats && LiveStats.line(map.stats, 'kills')
+    return event.resultOnly || hasKills ? undefined : TennisScore.currentGames(event)
+  },
 
   /** "M2" for "Map 2"; a label of another shape stays. */
   abbreviatePeriod(label: string): string {
@@ -117,9 +140,11 @@ function alertCopy(candidate: AlertCandidate, event: Event, titleName: (slug?: s
 function mapResultCopy(event: Event, index: number): AlertCopy {
   const segment = event.segments.find((each) => each.index === index)
   const winner = segment?.winnerSide && event[segment.winnerSide]
+  const hasScore = !event.resultOnly && segment?.home !== undefined && segment.away !== undefined
+  const map = [segment?.name, hasScore && RenderText.score(segment)].filter(Boolean).join(' ')
   return {
     title: `🎮 ${segmentLabel(event, segment ?? { index, label: '' })} — ${shortName(winner)} won`,
-    body: joined(' · ', scoreText(event), segment?.name),
+    body: joined(' · ', scoreText(event), map || undefined),
   }
 }
 
@@ -132,12 +157,12 @@ function seriesTitle(event: Event): string {
   return `🎮 ${winnerSide === 'draw' ? 'Draw' : 'Final'} — ${sides}`
 }
 
-/** "NAVI won 2–1": the winner's games come first, whichever side it is. */
+/** "NAVI won 2–1": the winner's games come first, whichever side it is. Who won by forfeit may have fewer. */
 function wonText(event: Event, winner: Side): string {
+  const { score, resultOnly } = event
   const name = shortName(event[winner])
-  if (event.resultOnly) return `${name} won`
-  const { home = 0, away = 0 } = event.score
-  return `${name} won ${RenderText.score({ home: Math.max(home, away), away: Math.min(home, away) })}`
+  if (resultOnly || strictLeader(score) !== winner) return `${name} won`
+  return `${name} won ${RenderText.score({ home: score[winner], away: score[otherSide(winner)] })}`
 }
 
 function resultOnlyRowText(event: Event): string {
@@ -161,6 +186,14 @@ function resultOnlyMenuBarText(event: Event, fixture: string): string {
   return joined(' · ', fixture, winnerSide === 'draw' ? 'Draw' : 'Final')
 }
 
+/** "Map 3" before it begins: between two maps the service still names the one that is over. */
+function nextMap({ status, segments }: Event): string | undefined {
+  const [, word, number] = /^(.+) (\d+)$/.exec(status.periodLabel ?? '') ?? []
+  if (status.phase !== 'break' || !number) return undefined
+  const isOver = segments.some(({ index, status }) => index === Number(number) && status === 'finished')
+  return `${word} ${Number(number) + (isOver ? 1 : 0)}`
+}
+
 function segmentLabel({ title }: Event, { index, label }: Pick<Segment, 'index' | 'label'>): string {
   return label || `${EsportsRenderer.segmentWord(title)} ${index}`
 }
@@ -173,6 +206,6 @@ function badgeCode(participant?: ParticipantRef): string {
   return ShortName.badge(shortName(participant), displayName(participant))
 }
 
-function scoreText({ home, away, score }: Event): string {
-  return `${shortName(home)} ${RenderText.score(score)} ${shortName(away)}`
+function scoreText(event: Event): string {
+  return `${shortName(event.home)} ${shownScore(event) ?? 'vs'} ${shortName(event.away)}`
 }

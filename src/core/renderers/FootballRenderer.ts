@@ -6,7 +6,9 @@ import { commonAnswers } from './commonAnswers'
 import { footballAlertCopy } from './footballAlertCopy'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
+import { Outcome } from './Outcome'
 import type { SportRenderer } from './SportRenderer'
+import { summaryLine } from './withStateWords'
 
 const incidentSymbols: Record<IncidentType, string> = {
   goal: 'soccerball',
@@ -42,11 +44,11 @@ export const FootballRenderer = {
           case 'scheduled':
             return detail ?? MatchStart.text(event, isDelayed(event, now), now, timeZone, clockStyle)
           case 'live':
-            return clock ?? periodLabel ?? 'Live'
+            return Outcome.running(event) ?? clock ?? periodLabel ?? 'Live'
           case 'break':
             return periodLabel === 'HT' ? periodLabel : (detail ?? periodLabel ?? 'Break')
           case 'finished':
-            return detail === 'Penalties' ? 'FT (pens)' : (detail ?? 'FT')
+            return Outcome.short(event) ?? (detail === 'Penalties' ? 'FT (pens)' : (detail ?? 'FT'))
           case 'postponed':
             return 'Postponed'
           case 'cancelled':
@@ -54,16 +56,16 @@ export const FootballRenderer = {
         }
       },
       menuBarText,
-      awaySummaryLine: menuBarText,
+      awaySummaryLine: (event) => summaryLine(event, { ...answers, menuBarText }),
       alertCopy: (candidate) =>
         candidate.event ? footballAlertCopy(candidate, candidate.event) : copyWithoutMatch,
     }
   },
 }
 
-function trayState({ status }: Event): string | undefined {
-  const { phase, clock, periodLabel, detail } = status
-  if (phase === 'live') return clock ?? periodLabel
+function trayState(event: Event): string | undefined {
+  const { phase, clock, periodLabel, detail } = event.status
+  if (phase === 'live') return Outcome.running(event) ?? clock ?? periodLabel
   if (phase === 'break') return periodLabel ?? detail
-  return phase === 'finished' ? 'FT' : undefined
+  return phase === 'finished' ? (Outcome.short(event) ?? 'FT') : undefined
 }

@@ -8,6 +8,7 @@ import { alertCopyOf, bracketed } from './alertCopyOf'
 import { commonAnswers, displayName, scoreLine } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
+import { Outcome } from './Outcome'
 import type { SportRenderer } from './SportRenderer'
 import { withStateWords } from './withStateWords'
 
@@ -52,7 +53,7 @@ export const PeriodSportRenderer = {
             line,
             periodEnd: `${periodEndWords(candidate.detail, event.status, style.sport)} — ${line}`,
             leadChange: `Lead change — ${line}`,
-            final: `Final — ${line}${bracketed(event.status.detail)}`,
+            final: `Final — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
             body: candidate.kind === 'leadChange' ? leadChangeBody(event, style) : event.competitionName,
           }
         }),

@@ -3,6 +3,7 @@ import type { Sport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
+import { Outcome } from './Outcome'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
 import type { SportRenderer } from './SportRenderer'
 import { withStateWords } from './withStateWords'
@@ -66,7 +67,7 @@ export function halvesRenderer(sport: Sport, words: HalvesWords): SportRenderer 
           fixture: base.fixtureText(event),
           line,
           periodEnd: `${words.periodEndWords(candidate.detail, event.status)} — ${line}`,
-          final: `Full time — ${line}${bracketed(event.status.detail)}`,
+          final: `Full time — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
           body: event.competitionName,
         }
       }),

@@ -56,11 +56,10 @@ export const TennisRenderer = {
       alertCopy: (candidate) =>
         alertCopyOf(candidate, style, (event) => {
           const fixture = answers.fixtureText(event)
-          const ending = bracketed(TennisScore.finishWord(event.status)?.toLowerCase())
           return {
             fixture,
             line: fixture,
-            final: `Match — ${resultLine(event)}${ending}`,
+            final: `Match — ${resultLine(event)}`,
             body: TennisRenderer.alertBody(event),
           }
         }),
@@ -120,10 +119,11 @@ function trayState(event: Event): string | undefined {
   }
 }
 
-/** The winner first, each set from the winner's side. */
+/** The winner first, each set from the winner's side, then how it ended: "Sinner d. Alcaraz 3–6 (retired)" */
 function resultLine(event: Event): string {
   const winner = TennisRenderer.winner(event)
   const names = [displayName(event.home), displayName(event.away)]
   const head = winner === 'away' ? names.reverse().join(' d. ') : names.join(winner ? ' d. ' : ' v ')
-  return [head, TennisScore.setLine(event, true)].filter(Boolean).join(' ')
+  const ending = bracketed(TennisScore.finishWord(event.status)?.toLowerCase())
+  return [head, TennisScore.setLine(event, true)].filter(Boolean).join(' ') + ending
 }

@@ -2,6 +2,7 @@ import type { Event, EventStatus } from '../model/Event'
 import { SportStyle } from '../model/SportStyle'
 import { alertCopyOf, bracketed } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
+import { Outcome } from './Outcome'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
 import type { SportRenderer } from './SportRenderer'
 import { TennisScore } from './TennisScore'
@@ -25,7 +26,7 @@ export const VolleyballRenderer = {
             fixture: base.fixtureText(event),
             line,
             periodEnd: `${VolleyballRenderer.periodEndWords(candidate.detail)} — ${line}`,
-            final: `Final — ${line}${bracketed(event.status.detail)}`,
+            final: `Final — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
             body: event.competitionName,
           }
         }),

@@ -173,12 +173,12 @@ test('a lead change names the side ahead', () => {
 
 test('a map result names the map, its winner and the series score', () => {
   const segments: Event['segments'] = [
-    { index: 2, label: '', name: 'Harbour', status: 'finished', winnerSide: 'away' },
+    { index: 2, label: '', name: 'Harbour', status: 'finished', winnerSide: 'away', home: 8, away: 13 },
   ]
   const event = live('esports', { title: 'valorant', segments })
   expect(words('mapResult', event, { segmentIndex: 2 })).toEqual([
     '🎮 Map 2 — Southport won',
-    'Northgate 2–1 Southport · Harbour',
+    'Northgate 2–1 Southport · Harbour 8–13',
   ])
   expect(words('mapResult', event, { segmentIndex: 3 })).toEqual([
     '🎮 Map 3 — TBA won',
@@ -229,7 +229,7 @@ describe('football', () => {
     const title = `🟥 Red card — ${line}`
     expect(words('redCard', event, { incident })).toEqual([title, "Bo Striker 45+2' · Northgate"])
     const unnamed = { ...incident, player: undefined }
-    expect(words('redCard', event, { incident: unnamed })).toEqual([title, "Player 45+2' · Northgate"])
+    expect(words('redCard', event, { incident: unnamed })).toEqual([title, "Northgate's bench 45+2'"])
   })
 
   test.each<[AlertKind, Incident['type'], string, string, string?]>([

@@ -14,9 +14,9 @@ export function commonAnswers(style: SportStyle, shortName = servedOrMadeCode) {
     typeName: () => style.name,
     displayName,
     shortName,
-    rowScoreText: (event: Event) => (hasBegun(event) ? RenderText.score(event.score) : 'vs'),
+    rowScoreText: (event: Event) => shownScore(event) ?? 'vs',
     menuBarCompactText: (event: Event) =>
-      `${shortName(event.home)} ${hasBegun(event) ? RenderText.score(event.score) : 'v'} ${shortName(event.away)}`,
+      `${shortName(event.home)} ${shownScore(event) ?? 'v'} ${shortName(event.away)}`,
     menuBarNamesText: (event: Event) => SportRenderer.menuBarNamesText({ shortName }, event),
     fixtureText: (event: Event) => SportRenderer.fixtureText({ displayName }, event),
     segmentLabels: (event: Event) => event.segments.map(({ label }) => label),
@@ -28,13 +28,26 @@ export function hasBegun({ status }: Event): boolean {
   return status.phase === 'live' || status.phase === 'break' || status.phase === 'finished'
 }
 
+/** Nobody has told a score. A match that has just begun may then stand at 0–0; one that is over may not. */
+export function lacksScore({ sport, status, score }: Event): boolean {
+  const isUnknown = score.home === undefined && score.away === undefined
+  // A walkover has no sets.
+  return isUnknown && (status.phase === 'finished' || sport === 'tennis')
+}
+
+/** "2–1" */
+export function shownScore(event: Event): string | undefined {
+  return hasBegun(event) && !lacksScore(event) ? RenderText.score(event.score) : undefined
+}
+
 export function displayName(participant?: ParticipantRef): string {
   return participant?.name ?? RenderText.undecided
 }
 
 /** "Arsenal 2–1 Chelsea" */
-export function scoreLine({ home, away, score }: Event): string {
-  return `${displayName(home)} ${RenderText.score(score)} ${displayName(away)}`
+export function scoreLine(event: Event): string {
+  const score = lacksScore(event) ? 'v' : RenderText.score(event.score)
+  return `${displayName(event.home)} ${score} ${displayName(event.away)}`
 }
 
 function servedOrMadeCode(participant?: ParticipantRef): string {

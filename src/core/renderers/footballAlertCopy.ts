@@ -4,8 +4,9 @@ import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
 import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
-import { startingSoonTitle } from './alertCopyOf'
+import { bracketed, startingSoonTitle } from './alertCopyOf'
 import { displayName, scoreLine } from './commonAnswers'
+import { Outcome } from './Outcome'
 import type { AlertCopy } from './SportRenderer'
 
 export function footballAlertCopy(candidate: AlertCandidate, event: Event): AlertCopy {
@@ -22,8 +23,8 @@ export function footballAlertCopy(candidate: AlertCandidate, event: Event): Aler
     case 'redCard':
       return { title: `🟥 Red card — ${line}`, body: cardBody(candidate.incident, event) }
     case 'fullTime': {
-      const detail = status.detail === undefined ? '' : ` (${status.detail})`
-      return { title: `⚽ Full time — ${line}${detail}`, body: competitionName }
+      const ending = bracketed(Outcome.remark(event) ?? status.detail)
+      return { title: `⚽ Full time — ${line}${ending}`, body: competitionName }
     }
     case 'playerLineup':
       return lineupCopy(candidate, fixture, event)
@@ -59,7 +60,9 @@ function goalBody(incident?: Incident): string {
 
 function cardBody(incident: Incident | undefined, event: Event): string {
   if (!incident) return ''
-  return `${isolated(incident.player ?? 'Player')} ${minuteOf(incident)} · ${displayName(event[incident.side])}`
+  const [minute, team] = [minuteOf(incident), displayName(event[incident.side])]
+  // Whoever isn't among the players is on the bench: a coach.
+  return incident.player ? `${isolated(incident.player)} ${minute} · ${team}` : `${team}'s bench ${minute}`
 }
 
 function lineupCopy(candidate: AlertCandidate, fixture: string, { competitionName }: Event): AlertCopy {

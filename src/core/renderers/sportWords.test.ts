@@ -129,17 +129,19 @@ describe('cricket', () => {
   test('a Test in its fourth innings: the side that chases bats', () => {
     const event = match('cricket', 'live', {
       score: { home: 642, away: 426 },
-      status: { periodLabel: 'Day 5', clock: '42.3 ov', detail: 'Southport need 216 runs.' },
+      status: { periodLabel: 'Day 5', clock: '42.3 ov', detail: 'Southport need 217 runs.' },
       segments: [innings(2, 'live', '124/3d', '124/6'), innings(1, 'finished', '518/5d', '302')],
     })
     const { cricket } = registry
     expect(cricket.awaySummaryLine(event)).toBe('Northgate 518/5d & 124/3d v Southport 302 & 124/6')
     expect(cricket.rowScoreText(event)).toBe('124/3d–124/6')
-    expect(cricket.menuBarText(event)).toBe('NOR 124/3d v SOU 124/6 (42.3 ov)')
+    expect(cricket.menuBarText(event)).toBe('NOR 124/3d v SOU 124/6 (need 217)')
+    const atStumps: Event = { ...event, status: { phase: 'break', periodLabel: 'Stumps' } }
+    expect(cricket.menuBarText(atStumps)).toBe('NOR 124/3d v SOU 124/6 (need 217) · Stumps')
     expect(cricket.menuBarCompactText(event)).toBe('NOR 124/3d v SOU 124/6')
     expect(cricket.segmentLabels(event)).toEqual(['2nd inns', '1st inns'])
     expect(CricketScore.battingLine(event)).toBe('124/6 (42.3 ov)')
-    expect(CricketRenderer.heroLine(event)).toBe('Southport need 216 runs')
+    expect(CricketRenderer.heroLine(event)).toBe('Southport need 217 runs')
     expect(CricketScore.spoken('518/5d & 124/3')).toBe('518 for 5 declared and 124 for 3')
     expect(CricketScore.spoken('26.2 ov')).toBe('26.2 overs')
     expect(CricketScore.spoken('–')).toBe('yet to bat')

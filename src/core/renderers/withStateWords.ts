@@ -1,5 +1,7 @@
 import type { Event } from '../model/Event'
+import { bracketed } from './alertCopyOf'
 import { joined } from './joined'
+import { Outcome } from './Outcome'
 import type { SportRenderer } from './SportRenderer'
 
 /** What a match says of its state once it has begun. */
@@ -18,11 +20,21 @@ export function withStateWords<Base extends Pick<SportRenderer, 'statusText' | '
   const menuBarText = (event: Event) => joined(' ', base.menuBarCompactText(event), wordsOf(trayWords, event))
   const statusText: SportRenderer['statusText'] = (event, now, timeZone, clock) =>
     wordsOf(words, event) ?? base.statusText(event, now, timeZone, clock)
-  return { ...base, statusText, menuBarText, awaySummaryLine: menuBarText }
+  const awaySummaryLine = (event: Event) => summaryLine(event, { ...base, menuBarText })
+  return { ...base, statusText, menuBarText, awaySummaryLine }
 }
 
 function wordsOf(words: StateWords, event: Event): string | undefined {
   const { phase } = event.status
   if (phase === 'scheduled' || phase === 'postponed' || phase === 'cancelled') return undefined
-  return words[phase](event)
+  return Outcome.running(event) ?? Outcome.short(event) ?? words[phase](event)
+}
+
+/** The tray title, with the winner in place of the state where the score doesn't tell. */
+export function summaryLine(
+  event: Event,
+  { menuBarText, menuBarCompactText }: Pick<SportRenderer, 'menuBarText' | 'menuBarCompactText'>,
+): string {
+  const winner = Outcome.remark(event)
+  return winner ? menuBarCompactText(event) + bracketed(winner) : menuBarText(event)
 }

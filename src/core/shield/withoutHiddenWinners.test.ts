@@ -12,7 +12,7 @@ function tie(id: string, day: number, phase: Phase = 'scheduled', more: Partial<
 }
 
 const quarterFinals = [tie('A-B', 1, 'finished'), tie('C-D', 1, 'finished'), tie('B-A2', 8, 'finished')]
-const semiFinals = [tie('A-C', 15, 'finished'), tie('E-?', 15)]
+const semiFinals = [tie('A-C', 15, 'finished', { winnerSide: 'home' }), tie('E-?', 15)]
 const final = tie('C-E', 22)
 
 const page = (detail: Partial<CompetitionDetail>) =>
@@ -47,6 +47,9 @@ test.each<[string, { hidden?: string[]; watched?: string[] }, string[]]>([
   })
   expect(shown.bracket.flatMap(({ events }) => events).map(named)).toEqual(expected)
   expect(shown.upcoming.map(named)).toEqual([expected.at(-1)])
+  // Without a side there is no winner either: only a bye has one.
+  const semiFinal = shown.bracket[1]!.events[0]!
+  expect(semiFinal.winnerSide).toBe(semiFinal.home && semiFinal.away && 'home')
 })
 
 test('a hidden match of the groups holds back who came out of them', () => {

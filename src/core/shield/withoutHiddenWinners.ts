@@ -1,6 +1,6 @@
 import type { CompetitionDetail } from '../model/CompetitionDetail'
 import { Event } from '../model/Event'
-import type { Side } from '../model/Incident'
+import { type Side, sides } from '../model/Incident'
 
 interface Shielded {
   /** Whether a match's result is hidden. */
@@ -39,21 +39,21 @@ export function withoutHiddenWinners(detail: CompetitionDetail, shielded: Shield
   const isTold = (match: Event, side: Side): boolean => {
     const { id } = match[side] ?? {}
     if (id === undefined) return false
-    const sides = new Set([id])
+    const itself = new Set([id])
     return hidden.some(
       (earlier) =>
-        Event.isOf(earlier, sides) &&
+        Event.isOf(earlier, itself) &&
         leadsTo(earlier, match) &&
-        !seen.some((later) => Event.isOf(later, sides) && leadsTo(earlier, later)),
+        !seen.some((later) => Event.isOf(later, itself) && leadsTo(earlier, later)),
     )
   }
   const masked = (match: Event): Event => {
-    const { home, away, ...rest } = match
-    return {
-      ...rest,
-      ...(home && !isTold(match, 'home') && { home }),
-      ...(away && !isTold(match, 'away') && { away }),
-    }
+    const taken = sides.filter((side) => isTold(match, side))
+    if (taken.length === 0) return match
+    // Without its own winner it can be told from a bye.
+    const { winnerSide: _, ...shown } = match
+    for (const side of taken) delete shown[side]
+    return shown
   }
   return {
     ...detail,

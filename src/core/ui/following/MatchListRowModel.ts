@@ -2,7 +2,8 @@ import { withoutUndefined } from '../../base/values'
 import type { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
 import { CricketScore } from '../../renderers/CricketScore'
-import { hasBegun } from '../../renderers/commonAnswers'
+import { hasBegun, lacksScore } from '../../renderers/commonAnswers'
+import { Outcome } from '../../renderers/Outcome'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { ShieldCopy } from '../../shield/ShieldCopy'
 import { RenderText } from '../../text/RenderText'
@@ -33,6 +34,8 @@ export interface MatchListRowModel {
   away?: RowSide
   /** "Hidden", in place of the result. */
   hidden?: string
+  /** Who won, where the score doesn't say it. */
+  outcome?: string
 }
 
 const undecided: RowSide = { name: RenderText.undecided, lost: false }
@@ -64,7 +67,8 @@ export const MatchListRowModel = {
     const state = stateOf(match, row, clock)
     const [home, away, hidden] = [side('home'), side('away'), isHidden ? ShieldCopy.hidden : undefined]
     const spoken = MatchListRowModel.spoken(title, home, away, state, hidden)
-    return withoutUndefined({ state, title, spoken, home, away, hidden })
+    const outcome = tells ? Outcome.sentence(match) : undefined
+    return withoutUndefined({ state, title, spoken, home, away, hidden, outcome })
   },
 
   /** The figure beside each side; nothing for a match without any. */
@@ -72,11 +76,10 @@ export const MatchListRowModel = {
     const { sport, score } = match
     if (!hasBegun(match) || match.resultOnly || sport === 'formula-1') return undefined
     if (sport === 'cricket') {
-      const latest = (side: Side) => CricketScore.latest(match, side) ?? RenderText.dash
-      return { home: latest('home'), away: latest('away') }
+      const [home, away] = [CricketScore.latest(match, 'home'), CricketScore.latest(match, 'away')]
+      return home || away ? { home: home ?? RenderText.dash, away: away ?? RenderText.dash } : undefined
     }
-    if (sport === 'tennis' && score.home === undefined && score.away === undefined) return undefined
-    return { home: String(score.home ?? 0), away: String(score.away ?? 0) }
+    return lacksScore(match) ? undefined : { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
   },
 
   /** "Arsenal 2, Chelsea 1, FT" */

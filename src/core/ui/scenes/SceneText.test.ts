@@ -90,6 +90,16 @@ describe('what a screen reader says', () => {
     ],
     ['own_goal', { ...home, scorePending: true }, 'Own goal, Northgate, score pending'],
     ['starting_soon', { score }, 'Starting soon, Northgate v Southport'],
+    [
+      'starting_soon',
+      { sport: 'formula-1', homeName: '', awayName: '', competitionLine: 'World Championship' },
+      'Starting soon, World Championship',
+    ],
+    [
+      'overtime_start',
+      { sport: 'basketball', minuteText: 'OT 5:00', score },
+      'Overtime, 5:00, Northgate 1 Southport 0',
+    ],
     ['kickoff', { ...home, score: {} }, 'Kick-off, Northgate v Southport'],
     [
       'substitution',

@@ -35,7 +35,7 @@ export function announcement(entry: PresentationEntry): string {
     key.kind === 'wicket' ? nonBlank(context.detailText) : undefined,
     assister && `assist ${assister}`,
     offText(entry),
-    spokenClock(context.minuteText, key.sport),
+    timeText(entry),
     entry.scorePending ? 'score pending' : scoreText(entry),
   ]
   return parts.filter(Boolean).join(', ')
@@ -43,7 +43,7 @@ export function announcement(entry: PresentationEntry): string {
 
 /** What may be said where the score is hidden. */
 export function spoilerSafeAnnouncement({ context }: PresentationEntry): string {
-  return `Update, ${context.homeName} v ${context.awayName}`
+  return `Update, ${fixtureOf(context)}`
 }
 
 /** When it happened: "34th minute", "third quarter, 7:42", "1.1 overs". */
@@ -71,8 +71,20 @@ function playText({ key: { kind }, context }: PresentationEntry): string | undef
   return text?.toLowerCase() === MomentKind.title(kind).toLowerCase() ? undefined : text
 }
 
+/** Without the period that has just given the moment its name: overtime begins in overtime. */
+function timeText(entry: PresentationEntry): string | undefined {
+  const [period, ...rest] = spokenClock(entry.context.minuteText, entry.key.sport)?.split(', ') ?? []
+  const isNamed = period?.toLowerCase() === kindLabel(entry).toLowerCase()
+  return [...(isNamed ? [] : [period]), ...rest].join(', ')
+}
+
 function scoreText(entry: PresentationEntry): string {
   const { homeName, awayName } = entry.context
   const score = shownScore(entry)
-  return score ? `${homeName} ${score.home ?? 0} ${awayName} ${score.away ?? 0}` : `${homeName} v ${awayName}`
+  return score ? `${homeName} ${score.home ?? 0} ${awayName} ${score.away ?? 0}` : fixtureOf(entry.context)
+}
+
+/** A motor race has no sides. */
+function fixtureOf({ homeName, awayName, competitionLine }: PresentationEntry['context']): string {
+  return [homeName, awayName].filter(Boolean).join(' v ') || competitionLine
 }

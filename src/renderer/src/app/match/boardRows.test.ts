@@ -44,6 +44,14 @@ test.each<[string, Partial<AppSettings>, object, WinnerSide, object]>([
   expect({ ...row, score: row.score }).toMatchObject(expected)
 })
 
+test('a side that is missing was taken away for a hidden result, unless the other one has won without it', () => {
+  const rowOf = (more: Partial<Event>) =>
+    recentRow(match('tennis', 'finished', { away: undefined, score: {}, ...more }), environment())
+  expect(rowOf({ winnerSide: 'home' })).toMatchObject({ note: 'Final', caption: 'Northgate won' })
+  expect(rowOf({ winnerSide: 'home' })).not.toHaveProperty('scoresHidden')
+  expect(rowOf({}).scoresHidden).toBe(true)
+})
+
 test('a match to catch up on tells its result once it is marked as watched', () => {
   const over = match('football', 'finished', { score: { home: 2, away: 1 } })
   const waiting = catchUpRow({ event: over }, environment(shieldOver(over)))

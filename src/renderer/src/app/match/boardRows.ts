@@ -37,8 +37,6 @@ export interface RowProps extends RowMatch {
   spoken: string
   /** In the order of display. */
   chips: readonly string[]
-  /** What the followed players did. */
-  caption?: string
   bell?: RowBellProps
   /** Offers "Mark as watched". */
   marksWatched?: boolean
@@ -64,7 +62,7 @@ export function rowProps(
   const renderer = sources.state.registry.renderer(match.sport)
   const running = IslandContent.clock(match, renderer, sources.timeZone, now, !showsResults)
   const model = MatchListRowModel.make(match, renderer, row, running, showsResults)
-  const { home, away, title, spoken, hidden } = model
+  const { home, away, title, spoken, hidden, outcome } = model
   const colours = blockColours(match)
   const state = stateOf(model.state)
   const hasScore = home?.score !== undefined && away?.score !== undefined
@@ -73,6 +71,7 @@ export function rowProps(
     home: rowTeam(home?.name ?? title, colours.home, sources.crest(home?.crest), base),
     away: rowTeam(away?.name ?? '', colours.away, sources.crest(away?.crest), base),
     competition: detail,
+    ...(outcome !== undefined && { caption: outcome }),
     ...state,
     ...(hasScore && { score: { home: home.score!, away: away.score! } }),
     ...(state.state !== 'scheduled' && (hidden !== undefined || !showsResults) && { scoresHidden: true }),
@@ -118,19 +117,22 @@ export function toggled(state: MatchReminderState, { settings }: WeekRowContext)
 export function recentRow(match: Event, environment: RowEnvironment): RowProps {
   const { sources, now, clock } = environment
   const { state, follows, timeZone } = sources
-  // Nobody plays without an opponent: one that isn't named is held back for a hidden result, and so is the score.
-  const isHeldBack = missesASide(match) && !Phase.isPreMatch(match.status.phase)
+  // Only a bye has a winner and no opponent. Else one that isn't named is held back for a hidden result, and so is the
+  // score.
+  const isHeldBack =
+    missesASide(match) && !Phase.isPreMatch(match.status.phase) && match.winnerSide === undefined
   const showsResults = sources.visibility(match).showsResults && !isHeldBack
   const renderer = state.registry.renderer(match.sport)
   const row = WeekRowModel.make(match, renderer, { now, timeZone, clock, showsResults })
-  const caption = ScoresVisibility.showsDetail(match, !showsResults)
+  const players = ScoresVisibility.showsDetail(match, !showsResults)
     ? PlayerCaption.line(match, follows.all.players, state.playerStatus)
     : undefined
   const teamIds = new Set(follows.all.teams.map(({ id }) => id))
   const { outcome } = MatchRow.finishedExtras(match, teamIds, !showsResults)
+  const props = rowProps(match, row, showsResults, row.detail, environment)
   return {
-    ...rowProps(match, row, showsResults, row.detail, environment),
-    ...(caption !== undefined && { caption }),
+    ...props,
+    ...(players !== undefined && { caption: [props.caption, players].filter(Boolean).join(' · ') }),
     chips: outcome ? [outcomeChips[outcome]] : [],
   }
 }

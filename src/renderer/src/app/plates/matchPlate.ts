@@ -1,6 +1,7 @@
 import { IslandContent } from '../../../../core/content/IslandContent'
 import type { Event } from '../../../../core/model/Event'
 import type { Side as SideKey } from '../../../../core/model/Incident'
+import { Outcome } from '../../../../core/renderers/Outcome'
 import { ScoresVisibility } from '../../../../core/shield/ScoresVisibility'
 import { isolated } from '../../../../core/text/isolated'
 import { ArtworkPolicy } from '../../../../core/theme/ArtworkPolicy'
@@ -45,7 +46,9 @@ interface PlateOptions {
 export function plateFromContent(content: IslandContent, options: PlateOptions): PlateMatch {
   const { base, event, hidesScores } = options
   const { clockText, periodText, pips } = content
-  const detail = event && !hidesScores ? latestIncident(event) : undefined
+  const told = hidesScores ? undefined : event
+  const outcome = told && Outcome.sentence(told)
+  const detail = told && latestIncident(told)
   return {
     id: content.eventId,
     home: plateTeam(content, 'home', base),
@@ -59,6 +62,7 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
     ...(content.tonight && { tonight: true }),
     ...(pips.length > 0 && { series: pips.map((pip) => winnerOf(pip, content.homeColour)) }),
     ...(detail && { detail }),
+    ...(outcome && { outcome }),
   }
 }
 

@@ -1,10 +1,15 @@
 import { lookUp } from '../../../../core/base/lookUp'
+import { spokenFigures, spokenPeriodClock } from '../../../../core/content/islandSpeech'
+
+/** Stands for the score of a cricket side without an innings. */
+export const yetToBat = '–'
 
 export type MatchState = 'live' | 'break' | 'finished' | 'scheduled'
 
 const spokenPhases: Record<string, string> = {
   HT: 'half time',
   FT: 'full time',
+  'FT pens': 'full time, penalties',
   AET: 'after extra time',
 }
 
@@ -14,7 +19,21 @@ export function spokenClock(clock: string): string {
   if (minute && added) return `${minute} plus ${minutes(added)}`
   if (minute) return minutes(minute)
   const left = /^(\d+)m$/.exec(clock)?.[1]
-  return left ? `starts in ${minutes(left)}` : (lookUp(spokenPhases, clock) ?? clock)
+  if (left) return `starts in ${minutes(left)}`
+  // Who won follows.
+  if (/\d (pens|kicks)$/.test(clock)) return 'full time'
+  return lookUp(spokenPhases, clock) ?? spokenFigures(spokenPeriodClock(clock) ?? clock)
+}
+
+/** How a match ended, unless the sentence that follows says it. */
+export function spokenEnd(clock: string, outcome = ''): string | undefined {
+  const said = outcome.toLowerCase().split(/\W+/)
+  return said.includes(clock.toLowerCase()) ? undefined : spokenClock(clock)
+}
+
+/** "Northgate 2"; for a cricket side without an innings "Southport yet to bat" */
+export function spokenSide({ name, score }: { name: string; score?: string | undefined }): string {
+  return `${name} ${score === yetToBat ? 'yet to bat' : score}`
 }
 
 /** What is left of a clock while the match's scores are hidden: its state, and no digit. */

@@ -19,7 +19,10 @@ test.each([
   ['16m', 'starts in 16 minutes'],
   ['HT', 'half time'],
   ['AET', 'after extra time'],
-  ['FT pens', 'FT pens'],
+  ['FT pens', 'full time, penalties'],
+  ['4–5 pens', 'full time'],
+  ['PEN 3–2', 'penalties, 3 to 2'],
+  ['3–5 · A–40', '3 to 5, advantage 40'],
   ['1h 0m', '1h 0m'],
   ['constructor', 'constructor'],
 ])('%s is read as "%s"', (clock, words) => {

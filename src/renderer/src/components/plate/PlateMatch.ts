@@ -23,6 +23,8 @@ export interface PlateMatch {
   series?: readonly Pip[] | undefined
   /** The latest incident. */
   detail?: string | undefined
+  /** Who won, where the score doesn't say it. */
+  outcome?: string | undefined
   kickoff?: string | undefined
   day?: string | undefined
 }

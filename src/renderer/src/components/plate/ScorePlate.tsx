@@ -107,9 +107,9 @@ function Centre({ match: { state, kickoff, scoresHidden } }: { match: PlateMatch
 }
 
 function Caption({ match }: { match: PlateMatch }) {
-  const { competition, detail, scoresHidden, home, away } = match
+  const { competition, detail, outcome, scoresHidden, home, away } = match
   const series = scoresHidden ? undefined : match.series
-  const text = [competition, !scoresHidden && detail].filter(Boolean).join(', ')
+  const text = [competition, !scoresHidden && (outcome ?? detail)].filter(Boolean).join(', ')
   if (!text && !series) return null
   return (
     <span className={styles.caption} aria-hidden="true">

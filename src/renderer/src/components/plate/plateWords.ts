@@ -1,5 +1,5 @@
 import { fixture } from '../identity/fixture'
-import { shieldedClock, spokenClock } from '../live/clockWords'
+import { shieldedClock, spokenClock, spokenEnd, spokenSide } from '../live/clockWords'
 import type { PlateMatch } from './PlateMatch'
 
 /** The tooltip of every Watch later toggle. */
@@ -17,7 +17,7 @@ export const barMoveHint = 'Drag to move the bar.'
 
 /** The plate in one sentence. */
 export function plateLabel(match: PlateMatch): string {
-  const { home, away, state, clock, scoresHidden } = match
+  const { home, away, state, clock, outcome, scoresHidden } = match
   if (state === 'scheduled') {
     // The name of a day keeps its capital.
     const day = match.day?.replace(/^(Today|Tomorrow)$/, (word) => word.toLowerCase())
@@ -28,13 +28,13 @@ export function plateLabel(match: PlateMatch): string {
     return listed([fixture(home, away), 'scores hidden', spokenClock(shownClock(match)!).toLowerCase()])
   }
   const hasScores = home.score !== undefined && away.score !== undefined
-  const scores = hasScores ? [home, away].map(({ name, score }) => `${name} ${score}`) : [fixture(home, away)]
-  return listed([...scores, clock && spokenClock(clock)])
+  const scores = hasScores ? [home, away].map(spokenSide) : [fixture(home, away)]
+  return listed([...scores, clock && spokenEnd(clock, outcome), outcome])
 }
 
 /** The score bar's tooltip: what the plate has no room for. */
-export function barCaption({ period, competition, detail, scoresHidden }: PlateMatch): string {
-  const parts = listed(scoresHidden ? [competition] : [period, competition, detail])
+export function barCaption({ period, competition, detail, outcome, scoresHidden }: PlateMatch): string {
+  const parts = listed(scoresHidden ? [competition] : [period, competition, outcome ?? detail])
   return listed([parts, barMoveHint], '. ')
 }
 

@@ -53,7 +53,11 @@ export function MatchRow(props: MatchRowProps) {
             ))}
           </div>
         )}
-        {caption && <div className={styles.caption}>{caption}</div>}
+        {caption && (
+          <div className={styles.caption} aria-hidden={isSaid}>
+            {caption}
+          </div>
+        )}
       </div>
       <div className={styles.trailing}>
         <div className={styles.status} aria-hidden={isSaid}>

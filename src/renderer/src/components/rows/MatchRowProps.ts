@@ -17,6 +17,8 @@ export interface RowMatch {
   scoresHidden?: boolean | undefined
   /** Stands in the time's place ("Postponed"), or says how a finished match ended ("AET"). */
   note?: string | undefined
+  /** A third line: who won, where the score doesn't say it, and what a followed player does. */
+  caption?: string | undefined
 }
 
 export interface RowReminder {
@@ -31,8 +33,6 @@ export interface MatchRowProps extends RowMatch, RowReminder {
   /** The id of the heading that names the day, where the row doesn't. */
   dayId?: string | undefined
   chips?: readonly ReactNode[] | undefined
-  /** A third line: what a followed player does. */
-  caption?: string | undefined
   /** A control at the end, with clicks of its own. */
   accessory?: ReactNode
   /** Without it the row can't be clicked. */

@@ -2,7 +2,7 @@ import { EyeOff16Regular } from '@fluentui/react-icons/svg/eye-off'
 import { LiveChip } from '../live/LiveChip'
 import type { RowMatch } from './MatchRowProps'
 import styles from './MatchStatus.module.css'
-import { liveClock, RowCopy, shownScore } from './matchRowWords'
+import { liveClock, RowCopy, scoreText, shownScore } from './matchRowWords'
 
 interface MatchStatusProps {
   match: RowMatch
@@ -27,11 +27,7 @@ export function MatchStatus({ match, hasDayColumn }: MatchStatusProps) {
   const standing = (
     <>
       {clock && <LiveChip steady={state === 'break'}>{clock}</LiveChip>}
-      {score && (
-        <span className={styles.score}>
-          {score.home}–{score.away}
-        </span>
-      )}
+      {score && <span className={styles.score}>{scoreText(score)}</span>}
       {scoresHidden && (
         <span className={`${styles.note} ${styles.hidden}`}>
           <EyeOff16Regular aria-hidden="true" />

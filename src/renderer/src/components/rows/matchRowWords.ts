@@ -1,5 +1,5 @@
 import { fixture } from '../identity/fixture'
-import { shieldedClock, spokenClock } from '../live/clockWords'
+import { shieldedClock, spokenClock, spokenEnd, spokenSide, yetToBat } from '../live/clockWords'
 import type { RowMatch, RowReminder } from './MatchRowProps'
 
 export const RowCopy = {
@@ -9,7 +9,7 @@ export const RowCopy = {
 
 /** The row in one sentence. */
 export function rowLabel(match: RowMatch): string {
-  return listed([fixture(match.home, match.away), match.competition, spokenStatus(match)])
+  return listed([fixture(match.home, match.away), match.competition, spokenStatus(match), match.caption])
 }
 
 export function isInPlay({ state }: RowMatch): boolean {
@@ -25,6 +25,11 @@ export function liveClock(match: RowMatch): string | undefined {
 
 export function shownScore({ state = 'scheduled', score, scoresHidden }: RowMatch): RowMatch['score'] {
   return state === 'scheduled' || scoresHidden ? undefined : score
+}
+
+/** "2–1"; in cricket "60/2" until both sides have batted. */
+export function scoreText({ home, away }: NonNullable<RowMatch['score']>): string {
+  return [home, away].filter((score) => score !== yetToBat).join('–')
 }
 
 export function bellTitle({ reminder, reminderMuted, reminderLabel }: RowReminder): string {
@@ -44,9 +49,11 @@ function spokenStatus(match: RowMatch): string {
   const score = shownScore(match)
   const clock = liveClock(match)
   return listed([
-    score ? `${home.name} ${score.home}, ${away.name} ${score.away}` : scoresHidden && 'scores hidden',
+    ...(score
+      ? [spokenSide({ ...home, score: score.home }), spokenSide({ ...away, score: score.away })]
+      : [scoresHidden && 'scores hidden']),
     clock && spokenClock(clock).toLowerCase(),
-    state === 'finished' && spokenClock(note || 'FT'),
+    state === 'finished' && spokenEnd(note || 'FT', match.caption),
   ])
 }
 

@@ -23,6 +23,11 @@ test.each<[Partial<MatchRowProps>, string, string]>([
   [{ state: 'live' }, '2–1', 'Rovers 2, United 1'],
   [{ state: 'live', clock: "63'", scoresHidden: true }, 'LiveHidden', 'scores hidden, live'],
   [{ state: 'break', clock: 'HT' }, 'HT2–1', 'Rovers 2, United 1, half time'],
+  [
+    { state: 'live', clock: '2.2 ov', score: { home: '60/2', away: '–' } },
+    '2.2 ov60/2',
+    'Rovers 60/2, United yet to bat, 2.2 ov',
+  ],
   [{ state: 'finished' }, '2–1Full time', 'Rovers 2, United 1, full time'],
   [{ state: 'finished', note: 'AET' }, '2–1AET', 'Rovers 2, United 1, after extra time'],
   [{ state: 'finished', scoresHidden: true }, 'Hidden', 'scores hidden, full time'],

@@ -26,7 +26,7 @@ export function HeroBoard({ model }: { model: MatchModel }) {
   )
 }
 
-/** The competition stands in the caption below. */
+/** The competition and who won stand below. */
 function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch {
   const { content } = hero
   const { serverBaseURL: base } = snapshot.build
@@ -37,5 +37,5 @@ function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch
     // Between two games nobody serves, and the names must not move for it.
     ...(isTennis && { serving: content.servingSide === key }),
   })
-  return { ...plate, competition: undefined, home: side('home'), away: side('away') }
+  return { ...plate, competition: undefined, outcome: undefined, home: side('home'), away: side('away') }
 }

@@ -1,15 +1,15 @@
-import { IslandContent } from '../../../../../core/content/IslandContent'
 import { LiveStatsText } from '../../../../../core/content/LiveStatsText'
 import { CricketRenderer } from '../../../../../core/renderers/CricketRenderer'
 import { CricketScore } from '../../../../../core/renderers/CricketScore'
+import { Outcome } from '../../../../../core/renderers/Outcome'
 import { MatchSections } from '../../../../../core/ui/match/MatchSections'
 import { VisuallyHidden } from '../../../components/VisuallyHidden'
 import type { MatchModel } from '../matchModel'
 import styles from './Hero.module.css'
 
-/** What the board has no room for in cricket and esports. Other sports say it in sections of their own. */
-export function HeroDetail({ model }: { model: MatchModel }) {
-  const { event, renderer, hero } = model
+/** What the board has no room for: who won, where its figures don't tell, and how cricket and esports stand. */
+export function HeroDetail({ model: { event, renderer } }: { model: MatchModel }) {
+  const outcome = Outcome.sentence(event)
   switch (MatchSections.of(event.sport)) {
     case 'cricket': {
       const batting = CricketScore.battingLine(event)
@@ -22,16 +22,14 @@ export function HeroDetail({ model }: { model: MatchModel }) {
       )
     }
     case 'esports': {
-      if (hero.content.pips.length === 0) {
-        const result = IslandContent.resultWords(hero.content)
-        return result && <p>{result}</p>
-      }
       const line = LiveStatsText.esportsLine(event, renderer)
       const spoken = LiveStatsText.esportsSpoken(event)
-      return line && spoken && <Figures text={line} spoken={spoken} />
+      return line && spoken ? <Figures text={line} spoken={spoken} /> : outcome && <p>{outcome}</p>
     }
-    default:
+    case 'formula1':
       return null
+    default:
+      return outcome && <p>{outcome}</p>
   }
 }
 

@@ -27,7 +27,7 @@ export function Periods({ model: { event } }: { model: MatchModel }) {
   const periods = MatchSections.periods(event)
   if (periods.length === 0) return null
   return (
-    <Section title={MatchPageCopy.periods}>
+    <Section title={event.sport === 'volleyball' ? MatchPageCopy.sets : MatchPageCopy.periods}>
       <div className={styles.periods}>
         {MatchSections.periodRows(periods).map((row) => (
           <div key={row[0]!.index} className={styles.periodRow}>

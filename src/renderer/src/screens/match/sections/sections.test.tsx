@@ -72,6 +72,7 @@ test.each<[string, Event, Partial<SnapshotSections>, string[]]>([
     {},
     ['Periods: P1 1–0P2 2–0P3 3–0P4 4–0P5 5–0P6 6–0P7 7–0'],
   ],
+  ['volleyball', match('volleyball', 'live', { segments: [part(1, 'S1', 25, 21)] }), {}, ['Sets: S1 25–21']],
   ['cricket at the toss', match('cricket', 'live', { segments: [part(1, '1st innings')] }), {}, []],
   [
     'tennis to come, with scores hidden',
