@@ -95,3 +95,15 @@ describe('football', () => {
     expect(stages(live(0, { status }), live(1, { status, incidents: [kick] }))).toEqual([])
   })
 })
+
+it.each([
+  [[0, 0], [0, 1], ['leadChange 0-1']],
+  [[1, 1], [2, 1], ['leadChange 2-1']],
+  [[1, 0], [1, 2], ['leadChange 1-2']],
+  [[1, 0], [2, 0], []],
+  // The visitors' goal was taken back.
+  [[1, 1], [1, 0], []],
+])('ice hockey tells who takes the lead: %j, then %j', (before, after, expected) => {
+  const at = ([home, away]: number[]) => match('ice-hockey', 'live', { score: { home, away } })
+  expect(kinds(at(before), at(after))).toEqual(expected)
+})

@@ -23,12 +23,13 @@ export const AlertRules = {
 const rules: Record<Sport, Rule> = {
   football: footballCandidates,
   esports: esportsCandidates,
-  basketball: periodSportCandidates,
-  'american-football': periodSportCandidates,
-  'ice-hockey': periodSportCandidates,
+  basketball: (previous, current) => periodSportCandidates(previous, current),
+  'american-football': (previous, current) => periodSportCandidates(previous, current),
+  // With one goal at a time it is always level in between, so a lead can only be taken.
+  'ice-hockey': (previous, current) => periodSportCandidates(previous, current, takesLead),
   cricket: cricketCandidates,
-  rugby: periodSportCandidates,
-  handball: periodSportCandidates,
+  rugby: (previous, current) => periodSportCandidates(previous, current),
+  handball: (previous, current) => periodSportCandidates(previous, current),
   // The points start again with every set, so the lead says nothing.
   volleyball: (previous, current) =>
     periodSportCandidates(previous, current).filter(({ kind }) => kind !== 'leadChange'),
@@ -60,12 +61,16 @@ function cricketCandidates(previous: Event, current: Event): AlertCandidate[] {
   ]
 }
 
-function periodSportCandidates(previous: Event, current: Event): AlertCandidate[] {
+function periodSportCandidates(
+  previous: Event,
+  current: Event,
+  isLead: typeof leadChanged = leadChanged,
+): AlertCandidate[] {
   const { home, away } = current.score
   const period = endedPeriod(previous, current)
   return [
     ...startAlerts('start', previous, current),
-    ...(leadChanged(previous, current)
+    ...(isLead(previous, current)
       ? [AlertCandidate.forEvent('leadChange', current, { detail: `${home}-${away}` })]
       : []),
     ...(period === undefined ? [] : [AlertCandidate.forEvent('periodEnd', current, { detail: period })]),
@@ -91,6 +96,14 @@ function leadChanged(previous: Event, current: Event): boolean {
     Phase.isInPlay(status.phase) ? strictLeader(score) : undefined,
   )
   return before !== undefined && now !== undefined && before !== now
+}
+
+/** By a goal, not by one that is taken back from the other side. */
+function takesLead(previous: Event, current: Event): boolean {
+  if (![previous, current].every(({ status }) => Phase.isInPlay(status.phase))) return false
+  const leader = strictLeader(current.score)
+  if (!leader || strictLeader(previous.score) === leader) return false
+  return current.score[leader]! > (previous.score[leader] ?? 0)
 }
 
 function decidedMaps({ segments }: Event): number[] {

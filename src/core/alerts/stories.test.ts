@@ -125,6 +125,7 @@ it('ice hockey: a level third period, then a shoot-out', () => {
   expect(story.report).toEqual([
     "0' 🏒 Face-off — Northgate v Southport",
     "0' ▶ face_off",
+    "10' 🏒 Lead — Northgate 1–0 Southport: Northgate ahead · 1st · First League",
     "10' ▶ goal 1–0",
     "40' 🏒 End of 1st — Northgate 1–0 Southport",
     "40' ▶ intermission",

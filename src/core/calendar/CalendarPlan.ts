@@ -84,8 +84,9 @@ export const CalendarPlan = {
         .map(({ id }) => id),
     ),
 
-  /** In seconds. Only esports has no expected length: it goes by the games of the series. */
-  duration: (match: Event): number => MatchLength.expected(match) ?? (match.bestOf ?? 3) * 3600,
+  /** In seconds. Where a match has no expected length, it goes by the games of the series. */
+  duration: (match: Event): number =>
+    MatchLength.expected(match) ?? MatchLength.series(match) ?? (match.bestOf ?? 3) * 3600,
 
   /** A match as a calendar names it: "Arsenal v Chelsea" */
   title: (match: Event): string =>

@@ -204,6 +204,9 @@ export const Event = {
   /** Whether it has yet to begin, if ever. The copy of one that was slept through may still say so. */
   isAhead: ({ status: { phase }, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
     Phase.isPreMatch(phase) && (phase !== 'scheduled' || startTime > now),
+  /** A Test between two days of play is in play, but nobody plays. */
+  restsOvernight: ({ sport, status }: Pick<Event, 'sport' | 'status'>): boolean =>
+    sport === 'cricket' && status.phase === 'break' && status.periodLabel === 'Stumps',
   /** When false, the date of the start stands and its time of day does not. */
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),

@@ -1,3 +1,4 @@
+import { lookUp } from '../base/lookUp'
 import { EffectiveStart } from '../model/EffectiveStart'
 import type { CricketFormat, Event } from '../model/Event'
 import { SportStyle } from '../model/SportStyle'
@@ -14,7 +15,18 @@ const cricketDays: Record<CricketFormat, number> = {
   test: 7.5 * hour,
 }
 
-/** How long a match is expected to take, in seconds. Esports series have no length here. */
+/** Minutes that one game of a series takes, with the pause after it. */
+const gameMinutes: Readonly<Record<string, number>> = {
+  rl: 10,
+  fifa: 20,
+  'starcraft-2': 20,
+  ow: 25,
+  'cod-mw': 25,
+  mlbb: 25,
+  kog: 25,
+}
+
+/** How long a match is expected to take, in seconds. Esports series have a length of their own. */
 export const MatchLength = {
   cricketDay: (format: CricketFormat = 'test'): number => cricketDays[format],
 
@@ -26,6 +38,13 @@ export const MatchLength = {
     const firstDay = MatchLength.firstDay(event)
     if (event.sport !== 'cricket' || firstDay === undefined) return firstDay
     return firstDay + (MatchLength.playDays(event) - 1) * 24 * hour
+  },
+
+  /** Of an esports series, where its title's games are quicker than most. */
+  series({ title = '', bestOf, firstTo }: Event): number | undefined {
+    const games = bestOf ?? (firstTo === undefined ? undefined : 2 * firstTo - 1)
+    const minutes = lookUp(gameMinutes, title)
+    return games === undefined || minutes === undefined ? undefined : games * minutes * 60
   },
 
   /** The instant at which it should be over: its start where no length is known. */

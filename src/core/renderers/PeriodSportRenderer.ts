@@ -52,7 +52,7 @@ export const PeriodSportRenderer = {
             fixture: answers.fixtureText(event),
             line,
             periodEnd: `${periodEndWords(candidate.detail, event.status, style.sport)} — ${line}`,
-            leadChange: `Lead change — ${line}`,
+            leadChange: `${style.sport === 'ice-hockey' ? 'Lead' : 'Lead change'} — ${line}`,
             final: `Final — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
             body: candidate.kind === 'leadChange' ? leadChangeBody(event, style) : event.competitionName,
           }

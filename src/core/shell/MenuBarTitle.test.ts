@@ -31,6 +31,10 @@ it('puts pinned matches first, then those in play by start and id', () => {
   const ids = (pins: string[]) => MenuBarTitle.candidates(liveEvents, pins).map(({ id }) => id)
   expect(ids([])).toEqual(['a', 'b', 'late'])
   expect(ids(['done', 'gone', 'b', 'done'])).toEqual(['done', 'b', 'a', 'late'])
+  const test = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
+  const withTest = [test, ...liveEvents]
+  expect(MenuBarTitle.candidates(withTest, []).map(({ id }) => id)).toEqual(['a', 'b', 'late', 'test'])
+  expect(MenuBarTitle.candidates(withTest, ['test'])[0]).toBe(test)
   expect(MenuBarTitle.pins(['a'], 'a')).toEqual(['a'])
   expect(MenuBarTitle.pins(['a'], 'b')).toEqual(['a', 'b'])
   expect(MenuBarTitle.hasLiveEvent([liveEvents[3]!])).toBe(false)

@@ -1,5 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
-import { type Event, Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { MenuBarMode } from '../settings/MenuBarMode'
 import type { ClockStyle } from '../time/ClockStyle'
@@ -37,13 +37,13 @@ export const MenuBarTitle = {
     return NextMatch.countdownText(nextMatch, renderer, now, timeZone, clock, followedTeamIds)
   },
 
-  /** The pinned matches in their order, whatever their phase, then those in play by start time. */
+  /** The pinned matches in their order, whatever their phase, then those in play by start time, a resting one last. */
   candidates(liveEvents: readonly Event[], pinnedEventIds: readonly string[]): Event[] {
     const pins = new Set(pinnedEventIds)
     const pinned = [...pins].flatMap((id) => liveEvents.find((match) => match.id === id) ?? [])
     const others = liveEvents
       .filter((match) => isInPlay(match) && !pins.has(match.id))
-      .sort((a, b) => compareTuples([a.startTime, a.id], [b.startTime, b.id]))
+      .sort((a, b) => compareTuples(order(a), order(b)))
     return [...pinned, ...others]
   },
 
@@ -81,6 +81,10 @@ export function liveText(
 function liveTextOf(shown: readonly Event[], options: TitleOptions): string {
   const { registry, maxMatches = 1, hidesScores = false, hides = () => false } = options
   return liveText(shown, registry, maxMatches, hidesScores, hides)
+}
+
+function order(match: Event) {
+  return [Number(Event.restsOvernight(match)), match.startTime, match.id]
 }
 
 function isInPlay({ status }: Event): boolean {

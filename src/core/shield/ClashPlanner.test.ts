@@ -44,6 +44,8 @@ describe('matches clash', () => {
   it.each([
     [match('esports', 'scheduled', { bestOf: 5 }), 4],
     [match('esports', 'scheduled', { bestOf: undefined, firstTo: 4 }), 2],
+    [match('esports', 'scheduled', { title: 'rl', bestOf: 7 }), 7 / 6],
+    [match('esports', 'scheduled', { title: 'mlbb', bestOf: undefined, firstTo: 2 }), 1.25],
     [match('cricket', 'scheduled', { playDates: ['1', '2', '3', '4', '5'] }), 7.5],
     [match('formula-1', 'scheduled', { round: 'Practice 1' }), 1],
   ])('over a typical length %#', (event, hours) => {

@@ -26,7 +26,9 @@ export const ClashPlanner = {
 
   /** How long a match occupies the person, in seconds; of a Test, the first day. */
   duration(match: Event): number {
-    const length = match.sport === 'esports' ? seriesLength[match.bestOf ?? 0] : MatchLength.firstDay(match)
+    const { sport, bestOf = 0 } = match
+    const length =
+      sport === 'esports' ? (MatchLength.series(match) ?? seriesLength[bestOf]) : MatchLength.firstDay(match)
     return length ?? 2 * hour
   },
 
