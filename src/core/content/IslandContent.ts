@@ -40,7 +40,7 @@ export interface IslandContent {
   competitionLine: string
   homeName: string
   awayName: string
-  /** Who scored, or American football's last scoring plays. */
+  /** Who scored, or American football's scoring plays. */
   homeLines: string[]
   awayLines: string[]
   /** The centre: "2–1" or "vs". */

@@ -13,6 +13,7 @@ import type { SportRenderer } from '../renderers/SportRenderer'
 import { TennisRenderer } from '../renderers/TennisRenderer'
 import { TennisScore } from '../renderers/TennisScore'
 import { VolleyballRenderer } from '../renderers/VolleyballRenderer'
+import type { ClockStyle } from '../time/ClockStyle'
 import { clockFits, hasNumber } from './islandLayout'
 
 /** What stands at the bar's right end. A running one is drawn amber. */
@@ -28,11 +29,16 @@ export function clock(
   timeZone: string,
   now: number,
   hidesScores = false,
+  clockStyle?: ClockStyle,
 ): Tail {
   const { sport, status } = event
   const { phase } = status
   if (phase !== 'live' && phase !== 'break' && phase !== 'finished') {
-    return { text: renderer.statusText(event, now, timeZone), isRunning: false }
+    const text = renderer.statusText(event, now, timeZone, clockStyle)
+    // "Sat 12:56 AM" would be cut, so the day goes.
+    const isCut = renderer.isPlainKickOff(event, now) && !clockFits(text)
+    const time = isCut ? renderer.statusText(event, event.startTime, timeZone, clockStyle) : text
+    return { text: time, isRunning: false }
   }
   if (hidesScores) return hiddenTail(sport, status)
   return {

@@ -81,7 +81,7 @@ export function sceneBar(content: IslandContent, spoilerSafe: boolean): IslandCo
 function detailed(source: MatchSource & { timeZone: string; playerLine?: string }): IslandContent {
   const { event, renderer, colours, timeZone, now, playerLine } = source
   const { sport, status, score, segments, resultOnly } = event
-  const tail = clock(event, renderer, timeZone, now)
+  const tail = clock(event, renderer, timeZone, now, false, source.clock)
   const resultSide = resultOnly && status.phase === 'finished' ? event.winnerSide : undefined
   const blocks = resultOnly ? resultSide && resultLetters[resultSide] : blockDigits(event)
   const game = LiveStatsText.liveGame(event)

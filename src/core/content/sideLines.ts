@@ -1,30 +1,41 @@
-import { compareTuples } from '../base/compareTuples'
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
+import { displayName } from '../renderers/commonAnswers'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
 import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
+import { footballCourse } from './footballCourse'
 
 /** The lines under a side's name: who scored or was sent off. */
 export function sideLines(event: Event, side: Side): string[] {
   return SportStyle.of(event.sport).isPeriodSport
     ? scoringPlayLines(event, side)
-    : event.incidents
-        .filter((incident) => incident.side === side && isShown(incident))
-        .toSorted((a, b) => compareTuples([a.minute, a.extra ?? 0], [b.minute, b.extra ?? 0]))
+    : footballCourse(event)
+        .played.filter((incident) => incident.side === side && isShown(incident))
         .map(scorerLine)
 }
 
-/** American football's last two plays worth more than an extra point, newest first: "TD Q2 4:15". */
+/** "Goal Northgate, Okoro 61'": the last goal or red card of a football match. */
+export function latestLine(event: Event): string | undefined {
+  const latest = event.sport === 'football' ? footballCourse(event).played.findLast(isShown) : undefined
+  if (!latest) return undefined
+  const { type, side, player, minute, extra } = latest
+  const [word, mark = ''] = type === 'red' ? ['Red card'] : ['Goal', marks[type]]
+  const who = player ? `, ${isolated(player)}` : ''
+  return `${word} ${isolated(displayName(event[side]))}${who} ${RenderText.minuteText(minute, extra)}${mark}`
+}
+
+/** American football's plays worth more than an extra point: "TD Q2 4:15". */
 function scoringPlayLines({ sport, incidents, segments }: Event, side: Side): string[] {
   if (sport !== 'american-football') return []
   return incidents
     .filter((play) => play.type === 'score' && play.side === side && (play.points ?? 0) >= 2)
-    .slice(-2)
-    .reverse()
-    .map((play) => PeriodSportRenderer.playLine(play, sport, segments))
+    .map((play) => PeriodSportRenderer.playLine(play, sport, segments).replaceAll(' ', unbroken))
 }
+
+/** Up to ten stand behind one another, and none may be torn in two. */
+const unbroken = '\u00a0'
 
 const marks: { [T in IncidentType]?: string } = { penaltyGoal: ' pen', ownGoal: ' og', red: ' red' }
 

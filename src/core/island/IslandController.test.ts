@@ -141,6 +141,7 @@ beforeEach(() => {
     open: (route) => opened.push(route),
     openSettings: () => {},
     systemTimeZone: () => 'UTC',
+    clockStyle: () => 'twelveHour',
     menuHint: IslandMenu.barHint,
   })
   bar.start()
@@ -172,6 +173,17 @@ describe('live matches', () => {
     expect(shown()).toBe('collapsed a 0–0')
     clock.advance(0.001)
     expect(shown()).toBe('collapsed b 0–0')
+  })
+
+  it('make room for a pinned one to come, in the person’s clock', () => {
+    change({ pinnedEventIds: ['a'] })
+    const clockOf = (startTime: number) => {
+      feed(match('football', 'scheduled', { id: 'a', startTime }))
+      return drawn?.state.content.clockText
+    }
+    expect(clockOf(kickOff)).toBe('3:00 PM')
+    // Of the next day only what fits.
+    expect(clockOf(Date.UTC(2026, 9, 18, 0, 56))).toBe('12:56 AM')
   })
 
   it('leave with the final whistle, pinned or not, and without a display', () => {

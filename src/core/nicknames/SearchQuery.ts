@@ -3,6 +3,7 @@ import type { SearchResult } from '../model/SearchResult'
 import type { Sport } from '../model/Sport'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { characterCount, prefixCodePoints } from '../text/characters'
+import { countryName } from '../text/countryName'
 import { joinKnown } from './joinKnown'
 import type { SearchScope } from './SearchScope'
 
@@ -55,7 +56,10 @@ export const SearchQuery = {
 
   /** Under a team's name: "Football, England" or "Dota 2". */
   subtitle({ sport, title, country }: Participant, registry: RendererRegistry): string {
-    return joinKnown(registry.renderer(sport).typeName(title), sport === 'football' ? country : undefined)
+    return joinKnown(
+      registry.renderer(sport).typeName(title),
+      sport === 'football' ? countryName(country) : undefined,
+    )
   },
 
   staleNote(isStale: boolean, scope: SearchScope = 'teams'): string | undefined {

@@ -18,11 +18,11 @@ export const TennisRenderer = {
       player ? TennisScore.surname(player) : RenderText.undecided,
     )
     const menuBarNamesText = ({ home, away }: Event) =>
-      `${TennisScore.code(home)} v ${TennisScore.code(away)}`
+      `${TennisScore.fullCode(home)} v ${TennisScore.fullCode(away)}`
     const menuBarCompactText = (event: Event) => {
       const sets = setsWon(event)
       if (sets === undefined) return menuBarNamesText(event)
-      return `${TennisScore.code(event.home)} ${sets} ${TennisScore.code(event.away)}`
+      return `${TennisScore.fullCode(event.home)} ${sets} ${TennisScore.fullCode(event.away)}`
     }
     const menuBarText = (event: Event) => joined(' · ', menuBarCompactText(event), trayState(event))
 

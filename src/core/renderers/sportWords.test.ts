@@ -104,8 +104,15 @@ describe('tennis', () => {
     expect(registry.tennis.menuBarText(event)).toBe('NORTHGATE v SOUTHPORT · Walkover')
   })
 
-  test('a code is a surname of up to nine letters, never an abbreviation', () => {
-    expect(TennisScore.code(side('p', 'Bo van der Longername'))).toBe('LONGERNAM')
+  test('a code is a surname of up to nine letters, never an abbreviation, and whole in the tray', () => {
+    const long = side('p', 'Bo van der Longername')
+    expect([TennisScore.code(long), TennisScore.code(side('p', 'Cy Northgate'))]).toEqual([
+      'LONGERNA.',
+      'NORTHGATE',
+    ])
+    expect(registry.tennis.menuBarText(match('tennis', 'scheduled', { ...players, home: long }))).toMatch(
+      /^LONGERNAME v /,
+    )
     expect(TennisScore.code(side('p', 'Bo Groß', ''))).toBe('GROSS')
     expect(TennisScore.code(undefined)).toBe('TBA')
   })

@@ -5,6 +5,7 @@ import { SportStyle } from '../../model/SportStyle'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { SportMark } from '../../renderers/SportMark'
+import { countryName } from '../../text/countryName'
 import { firstOfEach } from './firstOfEach'
 import { sortedBy } from './sortedBy'
 
@@ -49,7 +50,7 @@ function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] 
     if (row.sport !== sport) continue
     const heading = headingOf(row, registry)
     const tag = SportMark.title(row.title)?.tag ?? SportStyle.of(sport).tag ?? ''
-    if (![row.name, heading, tag, row.title ?? ''].some(isHit)) continue
+    if (![row.name, heading, row.country ?? '', tag, row.title ?? ''].some(isHit)) continue
     const group = groups.get(heading)
     if (group) group.push(row)
     else groups.set(heading, [row])
@@ -70,5 +71,5 @@ function matcher(query: string): (text: string) => boolean {
 
 function headingOf({ sport, title, country }: CompetitionSummary, registry: RendererRegistry): string {
   if (sport === 'esports') return registry.esports.titleName(title)
-  return country || (sport === 'football' ? 'World' : SportStyle.of(sport).name)
+  return countryName(country) || (sport === 'football' ? 'World' : SportStyle.of(sport).name)
 }

@@ -1,5 +1,6 @@
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
 import { joinKnown } from '../../nicknames/joinKnown'
+import { countryName } from '../../text/countryName'
 
 type Covered = Pick<CompetitionSummary, 'sport' | 'capabilities' | 'country'>
 
@@ -21,5 +22,8 @@ export const CapabilityBadges = {
 
   /** "Dota 2, bracket" or "Football, England" */
   caption: (typeName: string, competition?: Covered): string =>
-    joinKnown(typeName, competition && (CapabilityBadges.text(competition) ?? competition.country)),
+    joinKnown(
+      typeName,
+      competition && (CapabilityBadges.text(competition) ?? countryName(competition.country)),
+    ),
 }

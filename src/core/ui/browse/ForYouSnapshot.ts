@@ -4,6 +4,7 @@ import { FollowsState } from '../../follows/FollowsState'
 import { type CompetitionSummary, CompetitionTier } from '../../model/CompetitionSummary'
 import type { Event } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
+import { countryName } from '../../text/countryName'
 import { BrowseDiscover } from './BrowseDiscover'
 import { firstOfEach } from './firstOfEach'
 import { FootballFame } from './popular/FootballFame'
@@ -130,7 +131,7 @@ function moreLikeFollowed(followed: readonly CompetitionSummary[], titleName: (s
   }
   return ({ sport, country, title, tier }: CompetitionSummary): string | undefined => {
     if (sport === 'football' && country !== undefined && country !== 'World' && countries.has(country)) {
-      return `More from ${country.replaceAll('-', ' ')}`
+      return `More from ${countryName(country)}`
     }
     if (sport !== 'esports' || title === undefined || tier === undefined) return undefined
     const worst = worstTiers.get(title)

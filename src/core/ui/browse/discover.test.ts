@@ -163,10 +163,12 @@ describe('a catalogue from A to Z', () => {
     const catalog = [...season, cup, cup]
     expect(groups(catalog, 'football', ' ')).toEqual([
       'England: Championship, FA Cup, Premier League, Regional League',
-      'Saudi-Arabia: Division 1, Pro League',
+      'Saudi Arabia: Division 1, Pro League',
       'World: Club Friendlies, Nations Cup, UEFA Champions League, UEFA Europa League',
     ])
-    expect(groups(catalog, 'football', 'SAUDI')).toEqual(['Saudi-Arabia: Division 1, Pro League'])
+    for (const query of ['SAUDI', 'saudi arabia', 'saudi-arabia']) {
+      expect(groups(catalog, 'football', query), query).toEqual(['Saudi Arabia: Division 1, Pro League'])
+    }
     expect(groups(catalog, 'tennis', '')).toEqual([])
   })
 

@@ -22,6 +22,11 @@ it('says of a player what is known', () => {
   ]
   expect(lines(unknown)).toEqual(['Sam Reed', 'Football', 'Football'])
   expect(lines(known)).toEqual(['0  Sam Reed', 'Football, Keeper, Northgate', 'Football, #0, Keeper'])
+  const from = (country: string) => PlayerText.headerLine({ ...unknown, country }, registry)
+  expect([from('South-Korea'), from('Guinea-Bissau')]).toEqual([
+    'Football, South Korea',
+    'Football, Guinea-Bissau',
+  ])
   expect(PlayerText.esportsNote()).toContain("Alerts follow their team's matches.")
   expect([TeamView.headerTypeText('Football', 'Spain'), TeamView.headerTypeText('Football', '')]).toEqual([
     'Football,',

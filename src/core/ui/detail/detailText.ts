@@ -4,6 +4,7 @@ import type { Player } from '../../model/Player'
 import type { Sport } from '../../model/Sport'
 import { joinKnown } from '../../nicknames/joinKnown'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
+import { countryName } from '../../text/countryName'
 
 export const PlayerText = {
   /** "7  Saka": the number stands apart from the name. */
@@ -11,7 +12,12 @@ export const PlayerText = {
 
   /** "Football, England, Attacker, Arsenal" */
   searchSubtitle: (player: Player, registry: RendererRegistry): string =>
-    joinKnown(typeName(player, registry), player.country, player.position, player.teams[0]?.name),
+    joinKnown(
+      typeName(player, registry),
+      countryName(player.country),
+      player.position,
+      player.teams[0]?.name,
+    ),
 
   /** "Football, #7, Attacker, England" */
   headerLine: (player: Player, registry: RendererRegistry): string =>
@@ -19,7 +25,7 @@ export const PlayerText = {
       typeName(player, registry),
       player.number === undefined ? undefined : `#${player.number}`,
       player.position,
-      player.country,
+      countryName(player.country),
     ),
 
   esportsNote: (teamName?: string): string =>

@@ -1,6 +1,7 @@
 import { byCompetition } from '../../calendar/byCompetition'
 import type { WeekDay } from '../../calendar/WeekAgenda'
 import type { Event } from '../../model/Event'
+import { SportStyle } from '../../model/SportStyle'
 import { RoundLabel } from '../../renderers/RoundLabel'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 
@@ -17,13 +18,13 @@ export interface WeekLeague {
 export const WeekLeague = {
   of: (day: Pick<WeekDay, 'id' | 'events'>): WeekLeague[] =>
     byCompetition(day.events).map((events) => {
-      const { competitionId, competitionName } = events[0]!
+      const { competitionId } = events[0]!
       const rests = new Set(events.map(WeekLeague.rest))
       const [shared] = rests.size === 1 ? rests : []
       return {
         dayId: day.id,
         competitionId,
-        name: competitionName,
+        name: nameOn(day, events[0]!),
         events,
         ...(shared !== undefined && { shared }),
       }
@@ -44,6 +45,12 @@ export const WeekLeague = {
     const parts = [RoundLabel.long(match.round) || match.stageName, SeriesFormat.short(match)]
     return parts.filter(Boolean).join(', ') || undefined
   },
+}
+
+/** "Bundesliga (handball)" beside another sport's Bundesliga. */
+function nameOn({ events }: Pick<WeekDay, 'events'>, { competitionName, sport }: Event): string {
+  const isShared = events.some((other) => other.competitionName === competitionName && other.sport !== sport)
+  return isShared ? `${competitionName} (${SportStyle.of(sport).inSentence})` : competitionName
 }
 
 /** Where a row of the week stands under its league's header. */

@@ -1,3 +1,4 @@
+import { footballCourse } from '../../content/footballCourse'
 import { type Event, Phase } from '../../model/Event'
 import { type Incident, IncidentType, type Side } from '../../model/Incident'
 import { RenderText } from '../../text/RenderText'
@@ -30,14 +31,14 @@ const labelEdge = 14
 const labelGap = 30
 
 export const MinuteStripLayout = {
-  make({ status, incidents }: Event): MinuteStripLayout {
+  make(event: Event): MinuteStripLayout {
+    const { status, incidents } = event
     const clock = ClockMinute.parse(status.clock)?.minute
     const latest = Math.max(clock ?? 0, ...incidents.map(({ minute }) => minute))
     const totalMinutes = latest > 90 ? 120 : 90
     const place = ({ minute, extra }: Incident) => MinuteStripLayout.fraction(minute, extra, totalMinutes)
-    const markers = incidents
-      .filter(({ type }) => IncidentType.isGoal(type) || type === 'red')
-      .toSorted((a, b) => a.minute - b.minute || (a.extra ?? 0) - (b.extra ?? 0))
+    const markers = footballCourse(event)
+      .played.filter(({ type }) => IncidentType.isGoal(type) || type === 'red')
       .map(
         (incident): MinuteMarker => ({
           id: incident.id,

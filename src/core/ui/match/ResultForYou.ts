@@ -1,15 +1,25 @@
-import type { Event } from '../../model/Event'
+import { strictLeader } from '../../happenings/strictLeader'
+import type { Event, WinnerSide } from '../../model/Event'
 
-/** A finished match as the follower of one of its sides sees it. */
+/** A finished match as one of its sides sees it. */
 export type ResultForYou = 'win' | 'draw' | 'loss'
 
 export const ResultForYou = {
-  make({ status, winnerSide, home, away }: Event, followed: ReadonlySet<string>): ResultForYou | undefined {
-    if (status.phase !== 'finished' || winnerSide === undefined) return undefined
-    const followsHome = home !== undefined && followed.has(home.id)
-    const followsAway = away !== undefined && followed.has(away.id)
-    if (followsHome === followsAway) return undefined
-    if (winnerSide === 'draw') return 'draw'
-    return (winnerSide === 'home') === followsHome ? 'win' : 'loss'
+  /** None where these are both of its sides, or neither. */
+  make(event: Event, sideIds: ReadonlySet<string>): ResultForYou | undefined {
+    const { status, home, away } = event
+    const winner = event.winnerSide ?? winnerByScore(event)
+    if (status.phase !== 'finished' || winner === undefined) return undefined
+    const isHome = home !== undefined && sideIds.has(home.id)
+    const isAway = away !== undefined && sideIds.has(away.id)
+    if (isHome === isAway) return undefined
+    if (winner === 'draw') return 'draw'
+    return (winner === 'home') === isHome ? 'win' : 'loss'
   },
+}
+
+/** Runs alone don't decide cricket, and a level score says nothing where something else decided. */
+function winnerByScore({ sport, score, status }: Event): WinnerSide | undefined {
+  if (sport === 'cricket' || score.home === undefined || score.away === undefined) return undefined
+  return strictLeader(score) ?? (status.detail === undefined ? 'draw' : undefined)
 }

@@ -1,4 +1,5 @@
 import { withoutUndefined } from '../../base/values'
+import { footballCourse } from '../../content/footballCourse'
 import type { Event } from '../../model/Event'
 import type { Incident } from '../../model/Incident'
 import { RenderText } from '../../text/RenderText'
@@ -7,15 +8,21 @@ import type { TimelineItem, TimelineRow } from './TimelineItem'
 
 /** Every incident, the newest first, with the half-time score between the halves. */
 export function footballItems(match: Event): TimelineItem[] {
-  const incidents = match.incidents.toSorted((a, b) => a.minute - b.minute || (a.extra ?? 0) - (b.extra ?? 0))
-  const items = incidents.map((incident): TimelineItem => ({ kind: 'row', row: rowOf(incident, match) }))
+  const { played, kicks } = footballCourse(match)
+  const items = played.map((incident): TimelineItem => ({ kind: 'row', row: rowOf(incident, match) }))
   const firstHalf = match.segments.find(({ label, status }) => label === '1H' && status === 'finished')
   if (firstHalf && (items.length > 0 || match.status.phase !== 'scheduled')) {
-    const second = incidents.findIndex(({ minute }) => minute > 45)
+    const second = played.findIndex(({ minute }) => minute > 45)
     const text = `HT ${RenderText.score(firstHalf)}`
     items.splice(second < 0 ? items.length : second, 0, { kind: 'halfTime', text })
   }
+  items.push(...kicks.map((kick): TimelineItem => ({ kind: 'row', row: kickRow(kick, match) })))
   return items.reverse()
+}
+
+/** A kick of the shoot-out has no minute and is no goal of the match. */
+function kickRow(kick: Incident, match: Event): TimelineRow {
+  return { ...rowOf(kick, match), minuteText: 'PEN', chip: 'plain' }
 }
 
 function rowOf(incident: Incident, { sport }: Event): TimelineRow {

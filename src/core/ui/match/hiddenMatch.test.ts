@@ -45,6 +45,7 @@ function everywhere(shield: Partial<ShieldState>) {
     colours: {},
     artworkKinds: new Set<never>(),
     timeZone: 'UTC',
+    clock: 'twentyFourHour' as const,
     now,
     hidesScores,
   }

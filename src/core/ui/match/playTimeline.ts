@@ -1,6 +1,6 @@
 import { withoutUndefined } from '../../base/values'
 import type { Event } from '../../model/Event'
-import type { Incident } from '../../model/Incident'
+import type { Incident, Side } from '../../model/Incident'
 import type { Segment } from '../../model/Segment'
 import { BaseballRenderer } from '../../renderers/BaseballRenderer'
 import { PeriodSportRenderer } from '../../renderers/PeriodSportRenderer'
@@ -10,11 +10,15 @@ import type { TimelineItem, TimelineRow } from './TimelineItem'
 
 /** The plays as the service sends them, the newest first, with a line where a later period has begun. */
 export function playItems(match: Event): TimelineItem[] {
-  const open = match.segments.toSorted((a, b) => a.index - b.index)
+  const periods = match.segments.toSorted((a, b) => a.index - b.index)
+  let ended = 0
   const items: TimelineItem[] = []
   for (const play of match.incidents) {
     const period = PeriodSportRenderer.playIndex(play)
-    while (period !== undefined && open[0] && open[0].index < period) items.push(periodEnd(open.shift()!))
+    while (period !== undefined && periods[ended] && periods[ended]!.index < period) {
+      ended += 1
+      items.push(periodEnd(periods.slice(0, ended)))
+    }
     items.push({ kind: 'row', row: playRow(play, match) })
   }
   return items.reverse()
@@ -59,9 +63,12 @@ function byPeriod(
   return items
 }
 
-/** "End Q1 35–26" */
-function periodEnd({ index, label, home, away }: Segment): TimelineItem {
-  const score = home === undefined || away === undefined ? '' : ` ${RenderText.score({ home, away })}`
+/** "End Q2 61–49": the last of these periods, with the score of the match by then. */
+function periodEnd(periods: readonly Segment[]): TimelineItem {
+  const { index, label } = periods.at(-1)!
+  const isKnown = periods.every(({ home, away }) => home !== undefined && away !== undefined)
+  const total = (side: Side) => periods.reduce((sum, period) => sum + (period[side] ?? 0), 0)
+  const score = isKnown ? ` ${RenderText.score({ home: total('home'), away: total('away') })}` : ''
   return { kind: 'periodEnd', id: `period-${index}`, text: `End ${label}${score}` }
 }
 

@@ -1,7 +1,8 @@
 import { describe, expect, it, test } from 'vitest'
 import { match } from '../../../testing/match'
+import { sideLines } from '../../content/sideLines'
 import type { Event } from '../../model/Event'
-import type { Incident } from '../../model/Incident'
+import { type Incident, sides } from '../../model/Incident'
 import type { Segment } from '../../model/Segment'
 import { ClockMinute } from './ClockMinute'
 import { MatchSections } from './MatchSections'
@@ -55,21 +56,72 @@ describe('a football timeline', () => {
     expect(TimelineSplit.items(match('football', 'scheduled', { segments: [firstHalf] }))).toEqual([])
   })
 
-  it('ends on the incident that the service sent last', () => {
+  it('begins with the incident that the service sent last', () => {
     const incidents = [incident('a', { minute: 9 }), incident('b', { minute: 9 })]
-    expect(TimelineSplit.latest(match('football', 'live', { incidents }))?.id).toBe('b')
-    expect(TimelineSplit.latest(match())).toBeUndefined()
+    const [latest] = TimelineSplit.items(match('football', 'live', { incidents }))
+    expect(latest && TimelineSplit.itemId(latest)).toBe('b')
   })
 })
 
-test('a period ends on the timeline once a later one has a play', () => {
+describe('a football match agrees with its score', () => {
+  it.each([
+    ['who gains by it', { home: 1, away: 1 }, 'home'],
+    ['who conceded it', { home: 0, away: 2 }, 'away'],
+  ] as const)('where an own goal is listed under %s', (_, score, side) => {
+    const own = incident('own', { type: 'ownGoal', minute: 9 })
+    const event = match('football', 'live', { score, incidents: [own, incident('late', { side: 'away' })] })
+    const row = TimelineSplit.items(event).find((item) => TimelineSplit.itemId(item) === 'own')
+    expect({
+      head: sides.filter((each) => sideLines(event, each).some((line) => line.endsWith(' og'))),
+      strip: MinuteStripLayout.make(event).markers.find(({ id }) => id === 'own')?.side,
+      timeline: row?.kind === 'row' && row.row.side,
+    }).toEqual({ head: [side], strip: side, timeline: side })
+  })
+
+  it('after a shoot-out, whose kicks are listed by some services alone', () => {
+    const penalty = (player: string, minute: number, fields: Partial<Incident> = {}) =>
+      incident(player, { type: 'penaltyGoal', player, minute, ...fields })
+    const goals = [
+      penalty('Ito', 30),
+      incident('Ode', { player: 'Ode', minute: 120, extra: 1, side: 'away' }),
+    ]
+    const kicks = [
+      penalty('Berg', 120),
+      penalty('Lund', 120, { side: 'away', type: 'missedPenalty' }),
+      penalty('Ito', 120, { id: 'again' }),
+      penalty('Ames', 120, { side: 'away' }),
+    ]
+    const unlisted = match('football', 'finished', {
+      score: { home: 1, away: 1 },
+      segments: [period(4, 'PEN', 2, 1)],
+      incidents: goals,
+    })
+    const listed = { ...unlisted, incidents: [...goals, ...kicks] }
+    for (const event of [unlisted, listed]) {
+      expect(sides.map((side) => sideLines(event, side))).toEqual([["Ito 30' pen"], ["Ode 120+1'"]])
+      expect(MinuteStripLayout.make(event).markers).toHaveLength(2)
+    }
+    expect(words(TimelineSplit.items(listed))).toEqual([
+      'PEN | Ames | Penalty',
+      'PEN | Ito | Penalty',
+      'PEN | Lund | Penalty missed',
+      'PEN | Berg | Penalty',
+      "120+1' | Ode",
+      "30' | Ito | Penalty",
+    ])
+  })
+})
+
+test('a period ends on the timeline once a later one has a play, with the score by then', () => {
   const play = (id: string, index: number) =>
     incident(id, { type: 'score', points: 3, period: index, clock: '18.4', detail: 'From afar' })
   const game = match('basketball', 'live', {
-    segments: [period(2, 'Q2', 3, 0), period(1, 'Q1', 35, 26)],
-    incidents: [play('a', 1), play('b', 2)],
+    segments: [period(2, 'Q2', 26, 23), period(1, 'Q1', 35, 26), period(3, 'Q3', 3, 0)],
+    incidents: [play('a', 1), play('b', 2), play('c', 3)],
   })
   expect(words(TimelineSplit.playItems(game))).toEqual([
+    'Q3 18.4 | 3PT | From afar',
+    'End Q2 61–49',
     'Q2 18.4 | 3PT | From afar',
     'End Q1 35–26',
     'Q1 18.4 | 3PT | From afar',

@@ -57,6 +57,7 @@ export class MatchSharing {
       colours: state.colours(event),
       artworkKinds: ArtworkPolicy.kinds(state.artworkKinds, settings.showArtwork),
       timeZone: settingsTimeZone(settings, () => env.system.timeZone),
+      clock: env.clockStyle,
     })
   }
 

@@ -17,7 +17,7 @@ export const arsenalChelsea: PlateMatch = {
   state: 'live',
   clock: "63'",
   competition: 'Premier League, matchweek 13',
-  detail: "Okoro 61'",
+  detail: "Goal Arsenal, Okoro 61'",
 }
 
 export const naviFaze: PlateMatch = {

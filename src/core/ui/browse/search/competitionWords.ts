@@ -1,6 +1,7 @@
 import type { CompetitionSummary } from '../../../model/CompetitionSummary'
 import { joinKnown } from '../../../nicknames/joinKnown'
 import type { SportRenderer } from '../../../renderers/SportRenderer'
+import { countryName } from '../../../text/countryName'
 import { trimSpaces } from '../../../text/trims'
 
 type Typed = Pick<CompetitionSummary, 'name' | 'title'>
@@ -8,7 +9,7 @@ type Typed = Pick<CompetitionSummary, 'name' | 'title'>
 export const SearchResultsList = {
   /** Cups of the same name are told apart by their country. */
   competitionCaption: ({ country }: Pick<CompetitionSummary, 'country'>): string | undefined =>
-    trimSpaces(country ?? '') || undefined,
+    trimSpaces(countryName(country)) || undefined,
 }
 
 export const FollowableCompetitionRow = {

@@ -10,10 +10,12 @@ interface MatchListProps {
   page: PageReads
   label: string
   matches: readonly Event[]
+  /** The sides whom the page is about: each result is theirs. */
+  sideIds?: readonly string[]
 }
 
 /** The matches of a page's subject, in the order given. A right click pins one. */
-export function MatchList({ page, label, matches }: MatchListProps) {
+export function MatchList({ page, label, matches, sideIds }: MatchListProps) {
   if (matches.length === 0) return null
   return (
     <section aria-label={label}>
@@ -21,7 +23,12 @@ export function MatchList({ page, label, matches }: MatchListProps) {
       <RowGroup label={label}>
         {matches.map((match) => (
           <MatchMenu key={match.id} event={match} now={page.now}>
-            <RecentMatchRow page={page} match={match} when={WeekAgenda.dayText(match, page.zone)} />
+            <RecentMatchRow
+              page={page}
+              match={match}
+              when={WeekAgenda.dayText(match, page.zone)}
+              sideIds={sideIds}
+            />
           </MatchMenu>
         ))}
       </RowGroup>

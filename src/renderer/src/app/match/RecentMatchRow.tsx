@@ -11,12 +11,14 @@ interface RecentMatchRowProps {
   match: Event
   /** The day, where the list has matches of many. */
   when?: string
+  /** The sides whom the page is about. */
+  sideIds?: readonly string[] | undefined
 }
 
-/** A match in a list, with how it ended for a followed team. */
-export function RecentMatchRow({ page, match, when }: RecentMatchRowProps) {
+/** A match in a list, with how it ended for the page's team, else for a followed one. */
+export function RecentMatchRow({ page, match, when, sideIds }: RecentMatchRowProps) {
   const { sources, now, locale, base } = page
-  const row = recentRow(match, { sources, now, clock: ClockStyle.forLocale(locale), base })
+  const row = recentRow(match, { sources, now, clock: ClockStyle.forLocale(locale), base }, sideIds)
   const chips = row.chips.map((chip) => (
     <Chip key={chip} spoken={outcomeWords[chip]}>
       {chip}

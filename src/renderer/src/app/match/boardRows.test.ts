@@ -44,6 +44,14 @@ test.each<[string, Partial<AppSettings>, object, WinnerSide, object]>([
   expect({ ...row, score: row.score }).toMatchObject(expected)
 })
 
+test('on a side’s own page every result is its own, whoever is followed', () => {
+  const over = match('football', 'finished', { winnerSide: 'away', score: { home: 2, away: 2 } })
+  const chips = (follows: object, settings = {}) =>
+    recentRow(over, environment(settings, follows), ['fb:tm:2']).chips
+  expect([{}, home, both].map((follows) => chips(follows))).toEqual([['W'], ['W'], ['W']])
+  expect(chips(home, { spoilerMode: true })).toEqual([])
+})
+
 test('a side that is missing was taken away for a hidden result, unless the other one has won without it', () => {
   const rowOf = (more: Partial<Event>) =>
     recentRow(match('tennis', 'finished', { away: undefined, score: {}, ...more }), environment())

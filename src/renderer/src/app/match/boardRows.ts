@@ -113,8 +113,8 @@ export function toggled(state: MatchReminderState, { settings }: WeekRowContext)
   return reminds(settings.defaultReminderRule) ? settings.defaultReminderRule : ReminderRule.standard
 }
 
-/** A match that is over, with its outcome for the followed side. */
-export function recentRow(match: Event, environment: RowEnvironment): RowProps {
+/** A match that is over, with its outcome for one of these sides: the followed ones, unless the page has its own. */
+export function recentRow(match: Event, environment: RowEnvironment, sideIds?: readonly string[]): RowProps {
   const { sources, now, clock } = environment
   const { state, follows, timeZone } = sources
   // Only a bye has a winner and no opponent. Else one that isn't named is held back for a hidden result, and so is the
@@ -127,8 +127,8 @@ export function recentRow(match: Event, environment: RowEnvironment): RowProps {
   const players = ScoresVisibility.showsDetail(match, !showsResults)
     ? PlayerCaption.line(match, follows.all.players, state.playerStatus)
     : undefined
-  const teamIds = new Set(follows.all.teams.map(({ id }) => id))
-  const { outcome } = MatchRow.finishedExtras(match, teamIds, !showsResults)
+  const ownIds = new Set(sideIds ?? follows.all.teams.map(({ id }) => id))
+  const { outcome } = MatchRow.finishedExtras(match, ownIds, !showsResults)
   const props = rowProps(match, row, showsResults, row.detail, environment)
   return {
     ...props,

@@ -1,12 +1,11 @@
 import { IslandContent } from '../../../../core/content/IslandContent'
+import { latestLine } from '../../../../core/content/sideLines'
 import type { Event } from '../../../../core/model/Event'
 import type { Side as SideKey } from '../../../../core/model/Incident'
 import { Outcome } from '../../../../core/renderers/Outcome'
 import { ScoresVisibility } from '../../../../core/shield/ScoresVisibility'
-import { isolated } from '../../../../core/text/isolated'
 import { ArtworkPolicy } from '../../../../core/theme/ArtworkPolicy'
 import { RGB } from '../../../../core/theme/RGB'
-import { TimelineSplit } from '../../../../core/ui/match/TimelineSplit'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { Pip, PlateMatch, PlateTeam } from '../../components/plate/PlateMatch'
 import { appStateOf, effectiveOf } from '../snapshot/rebuild'
@@ -48,7 +47,7 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
   const { clockText, periodText, pips } = content
   const told = hidesScores ? undefined : event
   const outcome = told && Outcome.sentence(told)
-  const detail = told && latestIncident(told)
+  const detail = told && latestLine(told)
   return {
     id: content.eventId,
     home: plateTeam(content, 'home', base),
@@ -70,12 +69,6 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
 export function hides({ settings, follows }: AppSnapshot, event: Event): boolean {
   const visibility = ScoresVisibility.for(event, effectiveOf(settings), follows)
   return ScoresVisibility.hidesScores(visibility)
-}
-
-/** "61' Okoro, Penalty": the newest of a football match. */
-export function latestIncident(event: Event): string | undefined {
-  const row = event.sport === 'football' ? TimelineSplit.latest(event) : undefined
-  return row && [`${row.minuteText} ${isolated(row.primary)}`, row.secondary].filter(Boolean).join(', ')
 }
 
 function plateTeam(content: IslandContent, side: SideKey, base: string): PlateTeam {

@@ -72,14 +72,18 @@ test('a won map is filled with the winner’s colour', () => {
 
 test('a match that the window knows is drawn as the bar draws it, hidden scores too', () => {
   const goal: Incident = { id: 'g', type: 'goal', side: 'home', minute: 61, player: 'Okoro', assist: 'Sato' }
+  const change: Incident = { id: 's', type: 'sub', side: 'away', minute: 62, player: 'Berg' }
+  const sentOff: Incident = { id: 'r', type: 'red', side: 'away', minute: 63 }
   const event = match('football', 'live', {
     score: { home: 1, away: 0 },
-    incidents: [goal],
+    incidents: [goal, change],
     status: { clock: "63'" },
   })
   const snapshot = appSnapshot()
   const shown = plateFor(snapshot, event, 'UTC', kickOff)
-  expect([shown.home.score, shown.clock, shown.detail]).toEqual(['1', "63'", "61' Okoro, Sato"])
+  expect([shown.home.score, shown.clock, shown.detail]).toEqual(['1', "63'", "Goal Northgate, Okoro 61'"])
+  const later = { ...event, incidents: [goal, change, sentOff] }
+  expect(plateFor(snapshot, later, 'UTC', kickOff).detail).toBe("Red card Southport 63'")
 
   const hiding = { ...snapshot, settings: { ...snapshot.settings, spoilerMode: true } }
   const hidden = plateFor(hiding, event, 'UTC', kickOff)

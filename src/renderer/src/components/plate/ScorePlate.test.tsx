@@ -61,6 +61,11 @@ test('the bar makes room for the longer score', () => {
   expect(steps).toEqual([undefined, '2', '3', '4'])
 })
 
+test('a tile tells the news first, which then isn’t cut', () => {
+  const { container } = render(<ScorePlate size="tile" {...live} />)
+  expect(container.textContent).toContain("61' Okoro, First Division")
+})
+
 test.each(['bar', 'tile', 'hero'] as const)('with scores hidden a %s plate shows no digit', (size) => {
   const { container } = render(<ScorePlate size={size} {...live} scoresHidden />)
   expect(container.textContent).toMatch(/^RROV.*UUNI.*Live/)

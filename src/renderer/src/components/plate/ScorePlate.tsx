@@ -109,7 +109,8 @@ function Centre({ match: { state, kickoff, scoresHidden } }: { match: PlateMatch
 function Caption({ match }: { match: PlateMatch }) {
   const { competition, detail, outcome, scoresHidden, home, away } = match
   const series = scoresHidden ? undefined : match.series
-  const text = [competition, !scoresHidden && (outcome ?? detail)].filter(Boolean).join(', ')
+  // The end is cut where there is no room, and the news is what people look for.
+  const text = [!scoresHidden && (outcome ?? detail), competition].filter(Boolean).join(', ')
   if (!text && !series) return null
   return (
     <span className={styles.caption} aria-hidden="true">

@@ -75,6 +75,7 @@ export function matchModel(
       colours,
       artworkKinds,
       timeZone: zone,
+      clock,
       now,
       hidesScores,
       stakes: event.stakes ?? [],

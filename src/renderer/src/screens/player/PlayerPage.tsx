@@ -20,6 +20,8 @@ export function PlayerPage({ page, detail, sources }: PlayerPageProps) {
   const { player, next, last } = detail
   const { id, name } = player
   const following = playerFollowed(page.info, player)
+  // A tennis player is a side himself.
+  const sideIds = [id, ...player.teams.map((team) => team.id)]
   return (
     <FollowablePage
       page={page}
@@ -33,7 +35,7 @@ export function PlayerPage({ page, detail, sources }: PlayerPageProps) {
       <EsportsNotes page={page} player={player} />
       <PlayerTeams page={page} player={player} />
       <MatchSection page={page} label={DetailCopy.next} matches={next} />
-      <MatchSection page={page} label={DetailCopy.last} matches={last} />
+      <MatchSection page={page} label={DetailCopy.last} matches={last} sideIds={sideIds} />
     </FollowablePage>
   )
 }

@@ -2,7 +2,9 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../core/follows/FollowsState'
+import type { Event } from '../../../../core/model/Event'
 import type { Player } from '../../../../core/model/Player'
+import { match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
@@ -18,10 +20,12 @@ const rifler: Player = {
 }
 
 let player: Player
+let last: Event[]
 let revision = 0
 
 beforeEach(() => {
-  const value = () => ({ player, next: [], last: [] })
+  last = []
+  const value = () => ({ player, next: [], last })
   vi.stubGlobal('tallyfin', { call: async () => ({ sources: [], isStale: false, value: value() }) })
   nav.select('browse')
 })
@@ -58,4 +62,17 @@ test('a player who is a side himself is followed as a team, whose page has the a
   const pro: Player = { id: 'at:pl:1', name: 'Kaito Hayashi', sport: 'tennis', teams: [], participant: true }
   const { container } = await open(pro, { teams: [{ id: pro.id, name: pro.name, sport: pro.sport }] })
   expect(container.textContent).toBe('KHTennisFollowingPlays forNo current team found')
+})
+
+test('a result on a player’s page is his own or his team’s', async () => {
+  const own: Player = { ...rifler, id: 'at:pl:1', sport: 'tennis', teams: [] }
+  const ended = { winnerSide: 'away', score: { home: 0, away: 2 } } as const
+  last = [match('tennis', 'finished', { ...ended, away: side(own.id, own.name) })]
+  await open(own, {})
+  expect(screen.getByText('W')).toBeDefined()
+  cleanup()
+
+  last = [match('esports', 'finished', ended)]
+  await open(rifler, {})
+  expect(screen.getByText('L')).toBeDefined()
 })

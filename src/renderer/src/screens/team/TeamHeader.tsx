@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { Participant } from '../../../../core/model/Participant'
+import { countryName } from '../../../../core/text/countryName'
 import { IdentityResolver } from '../../../../core/theme/IdentityResolver'
 import { TeamView } from '../../../../core/ui/detail/detailText'
 import { hex, teamColours } from '../../app/plates/sideColours'
@@ -26,7 +27,7 @@ export function TeamHeader({ page, team }: TeamHeaderProps) {
         <span>{TeamView.headerTypeText(typeName, country)}</span>
         {country && (
           <span>
-            <Flag code={countryCode} kinds={page.kinds} height={12} /> {country}
+            <Flag code={countryCode} kinds={page.kinds} height={12} /> {countryName(country)}
           </span>
         )}
       </span>

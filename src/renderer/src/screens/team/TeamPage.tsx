@@ -32,7 +32,7 @@ export function TeamPage({ page, detail, sources }: TeamPageProps) {
       sources={sources}
     >
       <MatchSection page={page} label={DetailCopy.next} matches={next} />
-      <MatchSection page={page} label={DetailCopy.last} matches={last} />
+      <MatchSection page={page} label={DetailCopy.last} matches={last} sideIds={[id]} />
       {players.length > 0 && (
         <RowSection title={PlayerText.squadLabel(sport)}>
           {players.map((player) => (

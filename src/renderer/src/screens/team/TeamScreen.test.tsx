@@ -14,9 +14,15 @@ import { TeamScreen } from './TeamScreen'
 vi.mock('../../components/identity/flagUrl', () => ({ flagUrl: () => undefined }))
 
 const rovers: TeamDetail = {
-  team: { id: 'fb:tm:1', name: 'Rovers', sport: 'football', country: 'Wales', countryCode: 'GB-WLS' },
+  team: {
+    id: 'fb:tm:1',
+    name: 'Rovers',
+    sport: 'football',
+    country: 'Northern-Ireland',
+    countryCode: 'GB-NIR',
+  },
   next: [match()],
-  last: [],
+  last: [match('football', 'finished', { id: 'fb:m:2', winnerSide: 'away' })],
   competitions: [
     {
       id: 'fb:lg:1',
@@ -76,22 +82,24 @@ test('a window that opens on a team’s page begins with what is held of it', as
 })
 
 test('a followed team shows what is held of it, then all that the service knows', async () => {
-  const held = { ...rovers, next: [], competitions: [], players: [] }
+  const held = { ...rovers, next: [], last: [], competitions: [], players: [] }
   const state = { ...initialData, teamDetails: { 'fb:tm:1': held } }
   act(() => snapshotStore.receive(appSnapshot({ state }, 3, { 'state.teamDetails': 2 })))
   const route = { kind: 'team', id: 'fb:tm:1' } as const
   nav.push(route)
   const { container } = render(<TeamScreen route={route} covered={false} />)
-  expect(container.textContent).toBe('RFootball, WalesFollow')
+  expect(container.textContent).toBe('RFootball, Northern IrelandFollow')
   expect(nav.router.screenLabels.size).toBe(1)
 
   await answer(rovers)
   const headings = screen.getAllByRole('heading').map(({ textContent }) => textContent)
-  expect(headings).toEqual(['Next', 'Squad', 'Competitions'])
+  expect(headings).toEqual(['Next', 'Last', 'Squad', 'Competitions'])
   expect(screen.getByText('Source: Highlightly')).toBeDefined()
+  // Nobody is followed: the result is the team's own.
+  expect(screen.getByText('L')).toBeDefined()
 
   fireEvent.click(screen.getByRole('button', { name: 'Follow Rovers' }))
-  const team = { id: 'fb:tm:1', name: 'Rovers', countryCode: 'GB-WLS' }
+  const team = { id: 'fb:tm:1', name: 'Rovers', countryCode: 'GB-NIR' }
   expect(calls.at(-1)).toEqual(['follows.followTeam', [team, 'football', undefined]])
   fireEvent.click(screen.getByRole('button', { name: '7 Sam Reed, Keeper' }))
   expect(nav.router.current).toEqual({ kind: 'player', id: 'fb:pl:7' })
