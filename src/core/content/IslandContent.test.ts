@@ -169,6 +169,7 @@ describe('the blocks of', () => {
     const result = { resultOnly: true, winnerSide: 'home' } as const
     const finished = match('esports', 'finished', result)
     expect(blocks(make(finished))).toEqual(['W', 'vs', 'L'])
+    expect(IslandContent.resultWords(make(finished))).toBe('Northgate won')
     expect(blocks(make(match('esports', 'live', result)))).toEqual([undefined, 'vs', undefined])
     expect(make(finished, { hidesScores: true })).not.toHaveProperty('resultSide')
     expect(make(finished)).not.toHaveProperty('scoreHome')

@@ -8,7 +8,7 @@ import { IslandRemoteButton } from './IslandRemoteButton'
 import { clock } from './islandClock'
 import { barClockText, clockFits, clockMayScale, fitted, wingWidth } from './islandLayout'
 import { accessibilityLabel, barAccessibilityLabel, spokenClock, spokenPeriodClock } from './islandSpeech'
-import { leftText } from './islandWords'
+import { leftText, resultWords } from './islandWords'
 import type { KeyLine } from './LiveStatsText'
 import { make, makeFromContext, sceneBar } from './matchContent'
 import type { PeriodStrip } from './PeriodStrip'
@@ -93,6 +93,7 @@ export const IslandContent = {
 
   code,
   competitionLine,
+  resultWords,
   remoteButtons: IslandRemoteButton.offered,
 
   fitted,

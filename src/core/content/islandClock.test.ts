@@ -143,10 +143,10 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string, Se
   ],
   ['baseball', 'live', { periodLabel: 'Top 11th' }, 'T11 ▸', 'Live ▸', 'top of the 11th'],
   ['baseball', 'break', { periodLabel: 'Rain delay' }, 'Rain delay', 'Live ▸', 'Rain delay'],
-  ['tennis', 'live', { clock: '15–0' }, '3–5 · 15–0 ▸', 'Live ▸', '3 to 5, 15 to 0', playing('', 3, 5)],
+  ['tennis', 'live', { clock: '15–0' }, '3–5 · 15–0 ▸', 'Live ▸', '3 to 5, 15 0', playing('', 3, 5)],
   ['tennis', 'live', { clock: '40–AD' }, '3–5 · 40–A ▸', 'Live ▸', '3 to 5, 40 advantage', playing('', 3, 5)],
-  ['tennis', 'live', { clock: 'Match tiebreak 9–8' }, '3–2 ▸', 'Live ▸', '3 to 2', playing('', 3, 2)],
-  ['tennis', 'live', { clock: '30–0' }, '30–0 ▸', 'Live ▸', '30 to 0'],
+  ['tennis', 'live', { clock: 'Match tiebreak 9–8' }, '3–2 ▸', 'Live ▸', '3 2', playing('', 3, 2)],
+  ['tennis', 'live', { clock: '30–0' }, '30–0 ▸', 'Live ▸', '30 0'],
   ['formula-1', 'live', {}, 'Live ▸', 'Live ▸', 'Live'],
   ['formula-1', 'break', { periodLabel: 'Red flag' }, 'Red flag', 'Live ▸', 'Red flag'],
   ['formula-1', 'finished', {}, 'Final', 'Final', 'final'],
@@ -227,7 +227,7 @@ describe('the whole bar in words', () => {
 
     const tennis = { ...content, sport: 'tennis' as const, typeName: 'Tennis', clockText: '30–15' }
     expect(accessibilityLabel({ ...tennis, servingSide: 'away' })).toBe(
-      'Tennis, Northgate 2, Southport 1, 30 to 15, Southport serving',
+      'Tennis, Northgate 2, Southport 1, 30 15, Southport serving',
     )
   })
 

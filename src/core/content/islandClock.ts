@@ -81,7 +81,8 @@ const tails: Record<Sport, SportTails> = {
   'american-football': periodTails,
   'ice-hockey': periodTails,
   cricket: {
-    live: (event) => cricketLiveText(event),
+    // From the third innings on it is the lead that tells how the match stands.
+    live: (event) => CricketScore.standing(event) ?? cricketLiveText(event.status),
     break: ({ status }) => fittingBreak(CricketRenderer.breakText(status)),
     finished: () => 'Final',
   },
@@ -121,26 +122,24 @@ function hiddenTail(sport: Sport, { phase, periodLabel }: EventStatus): Tail {
 }
 
 /** "Q3 7:42"; where that is too wide, the clock alone, so that the time left always shows. */
-function periodSportLiveText(status: EventStatus, style: SportStyle): string {
+export function periodSportLiveText(status: EventStatus, style: SportStyle): string {
   const text = PeriodSportRenderer.liveText(status, style)
   return style.showsClock && status.clock && !clockFits(text) ? status.clock : text
 }
 
-/** "Lead 324", before the third innings the overs: "26.2 ov", or the bare number, so that they always show. */
-function cricketLiveText(event: Event): string {
-  const standing = CricketScore.standing(event)
-  const { clock } = event.status
-  if (standing || !clock) return standing ?? 'Live'
+/** "26.2 ov", or the bare number: the overs always show. */
+export function cricketLiveText({ clock }: EventStatus): string {
+  if (!clock) return 'Live'
   return clockFits(clock) ? clock : /^[\p{N}.]+/u.exec(clock)?.[0] || 'Live'
 }
 
 /** "B5 · 2 out", or as much of it as fits. */
-function baseballLiveText(status: EventStatus): string {
+export function baseballLiveText(status: EventStatus): string {
   return firstFitting(BaseballRenderer.liveTail(status), BaseballRenderer.compactInning(status.periodLabel))
 }
 
 /** "3–5 · 40–A", or the games of the set alone. */
-function tennisLiveText(event: Event): string {
+export function tennisLiveText(event: Event): string {
   const games = TennisScore.currentGames(event)
   const points = event.status.clock?.replace('AD', 'A')
   return firstFitting([games, points].filter(Boolean).join(' · '), games, points)

@@ -4,6 +4,7 @@ import { SportStyle } from '../model/SportStyle'
 import { BaseballRenderer } from '../renderers/BaseballRenderer'
 import { CricketScore } from '../renderers/CricketScore'
 import { PeriodText } from '../renderers/PeriodText'
+import { RenderText } from '../text/RenderText'
 import type { IslandContent } from './IslandContent'
 import { counted } from './statNumbers'
 
@@ -56,14 +57,21 @@ export function spokenMinutes(text: string): string | undefined {
 
 /** "3 to 5, 40 advantage" for "3–5 · 40–A", "Map 3, 11 to 8" for "M3 11–8", "Map 2 next" for "M2 next" */
 export function spokenFigures(text: string): string {
-  return text
+  const [lead = '', ...rest] = text.split(' · ')
+  const words = lead
     .replace(/^M(?=\d)/, 'Map ')
     .replace(/^G(?=\d)/, 'Game ')
     .replace(/^(\w+ \d+) (?=\d)/, '$1, ')
     .replace(/(\d+)–(\d+)/g, '$1 to $2')
-    .replace(/(\d+)–A\b/, '$1 advantage')
-    .replace(/\bA–(\d+)/, 'advantage $1')
-    .replaceAll(' · ', ', ')
+  return [words, ...rest.map((piece) => spokenTennisPoints(piece) ?? piece)].join(', ')
+}
+
+/** "30 15" for "30–15", "40 advantage" for "40–AD" */
+export function spokenTennisPoints(text: string): string | undefined {
+  const points = text.split(RenderText.dash)
+  const isAhead = (each: string) => each === 'AD' || each === 'A'
+  if (points.length !== 2 || !points.every((each) => isAhead(each) || isNumber(each))) return undefined
+  return points.map((each) => (isAhead(each) ? 'advantage' : each)).join(' ')
 }
 
 /** "bottom of the 5th, 2 out" for "B5 · 2 out" */
@@ -130,6 +138,7 @@ function spokenTimeLeft(text: string): string | undefined {
 }
 
 function spokenTail(text: string, sport: Sport): string | undefined {
+  if (sport === 'tennis') return spokenTennisPoints(text)
   if (sport === 'baseball') return spokenHalfInning(text)
   if (text === 'AET' && (sport === 'rugby' || sport === 'handball')) return 'full time, after extra time'
   return SportStyle.of(sport).isPeriodSport ? spokenPeriodClock(text) : undefined

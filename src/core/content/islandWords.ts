@@ -10,6 +10,12 @@ export function contentCompetitionLine(event: Event, typeName: string): string {
   return event.stageName || (event.competitionName === typeName ? '' : event.competitionName)
 }
 
+/** The winner in full: two sides may share a code. */
+export function resultWords({ resultSide, homeName, awayName }: IslandContent): string | undefined {
+  if (resultSide === 'draw') return 'Draw'
+  return resultSide && `${resultSide === 'home' ? homeName : awayName} won`
+}
+
 /** "ARS 2–1 CHE", "ARS v CHE"; for cricket "NOR 171/3 v SOU" while one side has yet to bat. */
 export function leftText({ sport, homeCode, awayCode, homeScore, awayScore }: IslandContent): string {
   const { dash } = RenderText

@@ -50,7 +50,7 @@ export const MatchListRowModel = {
   ): MatchListRowModel {
     const isHidden = WeekRowModel.hidesResult(row)
     const tells = showsResults && !isHidden
-    const digits = tells && !match.resultOnly ? blockDigits(match) : undefined
+    const digits = tells ? MatchListRowModel.digits(match) : undefined
     const winner = tells && match.status.phase === 'finished' ? match.winnerSide : undefined
     const side = (which: Side): RowSide | undefined => {
       const participant = match[which]
@@ -69,6 +69,10 @@ export const MatchListRowModel = {
     const outcome = tells ? Outcome.sentence(match) : undefined
     return withoutUndefined({ state, title, spoken, home, away, hidden, outcome })
   },
+
+  /** The figure beside each side; nothing for a match without any. */
+  digits: (match: Event): Record<Side, string> | undefined =>
+    match.resultOnly ? undefined : blockDigits(match),
 
   /** "Arsenal 2, Chelsea 1, FT" */
   spoken(

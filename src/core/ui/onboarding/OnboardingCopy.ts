@@ -80,21 +80,25 @@ export const OnboardingCopy = {
   alertsLine: 'You can change all of this later in Settings.',
   barShowsTitle: 'Score bar',
   barMoments: 'For big moments',
+  barMomentsLine: 'Shows for the start, goals and breaks, then leaves.',
   barAlways: 'For the whole match',
+  barAlwaysLine: 'Stays while your match is live.',
   barAnimations: 'Only for animations',
+  barAnimationsLine: 'Shows only while a goal animation plays.',
   barOff: 'Off',
+  barOffLine: 'Scores stay in the system tray.',
   /** When the score bar shows for what is followed at this level. */
   barLine(choice: BarChoice, level: AlertLevel): string {
-    if (choice === 'always') return 'Stays while your match is live.'
-    if (choice === 'off') return 'Scores stay in the system tray.'
+    if (choice === 'always') return OnboardingCopy.barAlwaysLine
+    if (choice === 'off') return OnboardingCopy.barOffLine
     if (!AlertLevel.playsScenes(level)) return `Stays hidden with ${AlertLevelCopy.name(level)}.`
-    const isBrief = level === 'startAndResult'
-    if (choice === 'animations') {
-      return isBrief
-        ? 'Shows only while it plays the start or the result.'
-        : 'Shows only while a goal animation plays.'
+    const isAnimations = choice === 'animations'
+    if (level !== 'startAndResult') {
+      return isAnimations ? OnboardingCopy.barAnimationsLine : OnboardingCopy.barMomentsLine
     }
-    return `Shows for the start, ${isBrief ? 'breaks and the result' : 'goals and breaks'}, then leaves.`
+    return isAnimations
+      ? 'Shows only while it plays the start or the result.'
+      : 'Shows for the start, breaks and the result, then leaves.'
   },
   barShowsCaption: 'It hides while an app is full screen. Right-click it for more.',
   /** In a Wayland session. */
@@ -105,7 +109,7 @@ export const OnboardingCopy = {
 
   // Alerts: everything else.
   notificationsTitle: 'Notifications',
-  notificationsLine(choice: ScoresChoice, level: AlertLevel): string {
+  notificationsLine(choice: ScoresChoice, level: AlertLevel = 'bigMoments'): string {
     if (level === 'silent') return 'No reminders or alerts come for what you follow.'
     if (choice === 'justRemindMe' || level === 'remindersOnly') return 'Reminders come as notifications.'
     return level === 'startAndResult'
