@@ -16,7 +16,7 @@ export interface DayList {
 
 type Reminders = Readonly<Record<string, ScheduledReminder>>
 
-/** Everything that says when the service is asked. Every constant is in seconds. */
+/** When each thing is read; `Pace.ts` says when the next tick comes. Every constant is in seconds. */
 export const Cadence = {
   liveInterval: 10,
   /** The match page's own reload while its match is in play. */
@@ -51,7 +51,7 @@ export const Cadence = {
     )
   },
 
-  /** How long to sleep before the next tick. */
+  /** What matches and an open window alone ask for: `Pace.ts` knows the other reasons. */
   interval(matches: readonly Event[], windowOpen: boolean, now?: number, reminderWatch = false): number {
     if (Cadence.isLiveMode(matches, windowOpen, now)) return Cadence.liveInterval
     return now !== undefined && reminderWatch ? Cadence.reminderWatchInterval : Cadence.idleInterval

@@ -9,7 +9,6 @@ import { PlayDays } from '../snapshot/PlayDays'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { SECOND } from '../time/iso'
 import { Cadence } from './Cadence'
-import { PlayerFollowFilter } from './PlayerFollowFilter'
 import type { SyncDeps } from './SyncEngineOptions'
 
 /** Followed matches that one reference refresh reads by themselves. */
@@ -35,14 +34,6 @@ export class KnownMatches {
   /** Those that a follow covers, in their order. */
   followed(events: readonly Event[]): Event[] {
     return events.filter(FollowsState.reader(this.deps.follows.active))
-  }
-
-  /** Those in play by their stored copies, unless every player who brings them in is left out. */
-  stillInPlay(now: number): Event[] {
-    const { follows, snapshot } = this.deps
-    const isKept = PlayerFollowFilter.keep(follows.active, snapshot.state.playerStatus, [])
-    const playing = this.all.filter(({ status }) => Phase.isInPlay(status.phase))
-    return this.followed(playing).filter((match) => LiveQuery.isWindowOpen(match, now) && isKept(match))
   }
 
   /** The matches followed one by one, and those of the followed moments. */

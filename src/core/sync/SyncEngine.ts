@@ -1,9 +1,10 @@
 import { secondsBetween } from '../base/instants'
 import { withoutUndefined } from '../base/values'
 import type { FeatureUse } from '../metrics/FeatureUse'
-import { type Event, Phase } from '../model/Event'
+import { Phase } from '../model/Event'
 import { fileShown, isScheduled } from '../snapshot/fileShown'
 import { Cadence } from './Cadence'
+import { type Pace, paceOf } from './Pace'
 import { RefreshRun } from './refresh/RefreshRun'
 import { defaultOptions, type SyncEngineOptions } from './SyncEngineOptions'
 import type { SyncParts } from './SyncParts'
@@ -84,61 +85,9 @@ export class SyncEngine {
     return this.pace().interval
   }
 
-  private pace(): { interval: number; keepsAwake: boolean } {
-    const { matches, state, metrics } = this.parts
-    const now = this.parts.now()
-    const followed = matches.followed(matches.all)
-    const scheduled = followed.filter(({ status }) => status.phase === 'scheduled')
-    const awaited = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
-    if (scheduled.some((match) => awaited.has(match.id) && Cadence.isNearAwaitedKickoff(match, now))) {
-      return { interval: Cadence.liveInterval, keepsAwake: true }
-    }
-    const { streamWindowEventInPlay, matchNightEvent } = this
-    const expected = [
-      ...matches.followed(state.liveEvents),
-      ...scheduled,
-      ...[streamWindowEventInPlay, matchNightEvent].filter((match) => match !== undefined),
-    ]
-    // The last answer may have failed, or lacked a match that goes on all the same.
-    const events = [...expected, ...matches.stillInPlay(now)]
-    // Until it is certain whose football the service has, nothing of it is told.
-    const isWatching = this.watchedEventIds(now).length > 0 || this.ticker.source.isInDoubt
-    const isOverdue = scheduled.some((match) => Cadence.isOverdue(match, now))
-    const mayBeOver = ({ status }: Event) => state.isLiveListOld && Phase.isInPlay(status.phase)
-    const intervalOf = (list: readonly Event[], isWindowOpen: boolean, isAsking: boolean) =>
-      Cadence.interval(
-        list.filter((match) => !mayBeOver(match)),
-        isWindowOpen,
-        now,
-        isAsking,
-      )
-    const interval = intervalOf(
-      events,
-      state.isPopoverOpen,
-      isWatching || isOverdue || events.some(mayBeOver),
-    )
-    return {
-      interval: Math.min(interval, Math.max(Cadence.untilKickoff(scheduled, now), Cadence.liveInterval)),
-      // Only what is certain to come keeps the computer awake, and no window that stands open does.
-      keepsAwake: intervalOf(expected, false, isWatching) <= Cadence.reminderWatchInterval,
-    }
-  }
-
-  /** The matches of the reminders and alarms of the next hour. */
-  watchedEventIds(now: number): string[] {
-    return this.parts.matches.watchedEventIds(now)
-  }
-
-  get streamWindowEventInPlay(): Event | undefined {
-    const { state, streamWindow } = this.parts
-    const open = streamWindow?.openEventId
-    return state.liveEvents.find(({ id, status }) => id === open && Phase.isInPlay(status.phase))
-  }
-
-  get matchNightEvent(): Event | undefined {
-    const { settings, matches } = this.parts
-    const { matchNight } = settings.settings
-    return matchNight && matches.copy(matchNight.eventId)
+  /** The same, and whether the computer stays awake for it. */
+  pace(): Pace {
+    return paceOf(this.parts, this.ticker.source.isInDoubt)
   }
 
   private setLivePolling(isActive: boolean): void {

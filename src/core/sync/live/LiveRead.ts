@@ -10,6 +10,7 @@ import type { Envelope } from '../../networking/Envelope'
 import { CatchUp } from '../../shield/CatchUp'
 import { type AnsweredQuery, LiveQuery } from '../../snapshot/LiveQuery'
 import { describe, isCancellation } from '../failures'
+import { Outages } from '../Outages'
 import { PlayerFollowFilter } from '../PlayerFollowFilter'
 import { isForeign, sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
@@ -66,6 +67,7 @@ export class LiveRead {
   private recoveryFailingSince?: number
   /** When the last list came, or the program began. */
   private listedAt: number
+  readonly outages = new Outages()
 
   constructor(private readonly parts: SyncParts) {
     this.listedAt = parts.now()
@@ -183,12 +185,13 @@ export class LiveRead {
   ): Promise<LiveList | undefined> {
     const { service, log } = this.parts
     if (!LiveQuery.isEmpty(query)) {
-      const envelope = await service.fetch(task, (client) => client.live(query.events, query.teams))
+      const question = service.fetch(task, (client) => client.live(query.events, query.teams))
+      const envelope = await this.outages.hear(question)
       return this.isOutdated(query, envelope, now) ? undefined : envelope
     }
     if (isAway) {
       // It has to be there at all: a match that it says nothing of is given up.
-      await service.fetch(task, (client) => client.sports())
+      await this.outages.hear(service.fetch(task, (client) => client.sports()))
     } else if (service.requestsThisTick === 0) {
       // Any answer tells which kinds of artwork are served.
       await service.read(

@@ -90,6 +90,7 @@ export class LineupRefresh implements Refresh {
         log(`Lineup read ${stored.id} skipped: ${describe(error)}`)
         return false
       },
+      stored.sport,
     )
     const fresh = ofSameSource(copy ? [copy] : [])
     if (fresh.length === 0) return

@@ -1,5 +1,6 @@
 import { isPast } from '../../base/instants'
 import { sameValue } from '../../base/values'
+import type { Sport } from '../../model/Sport'
 import { retryDelay } from './Refresh'
 import type { RefreshRun } from './RefreshRun'
 import type { Request } from './ServiceReader'
@@ -28,7 +29,8 @@ export class Readings {
     const { failures, artworkKinds } = reading
     const { now } = reading.run
     if (reading.run === run) return false
-    if (!sameValue(artworkKinds, run.artworkKinds) || (failures > 0 && now <= run.wellSince)) return true
+    if (!sameValue(artworkKinds, run.artworkKinds)) return true
+    if (failures > 0 && reading.run.spell.service === 'wellAgain') return true
     const retry = Math.min(retryDelay * 2 ** (failures - 1), longestRetry, this.period)
     return isPast(now, failures > 0 ? retry : this.period, run.now)
   }
@@ -39,12 +41,14 @@ export class Readings {
     run: RefreshRun,
     request: Request<T>,
     onFailure: (error: unknown) => boolean,
+    sport?: Sport,
   ): Promise<T | undefined> {
     const { known } = this
     let failure: unknown
-    const data = await run.read(request, (error) => {
+    const noteFailure = (error: unknown) => {
       if (onFailure(error)) failure = error
-    })
+    }
+    const data = await run.read(request, noteFailure, sport)
     const failures = failure === undefined ? 0 : (known.get(key)?.failures ?? 0) + 1
     // The answer itself may have had everything forgotten: then this goes with it.
     known.set(key, { run, failures, failure, artworkKinds: run.servedArtworkKinds })

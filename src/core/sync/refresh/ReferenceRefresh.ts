@@ -2,7 +2,9 @@ import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
 import { PlayerCaption } from '../../content/PlayerCaption'
 import { FollowedMoment } from '../../follows/FollowedMoment'
+import { EntityID } from '../../model/EntityID'
 import type { Event } from '../../model/Event'
+import type { Sport } from '../../model/Sport'
 import { Cadence } from '../Cadence'
 import { describe, isQuietReferenceMiss, isRefusedMoment, isTransientRecoveryError } from '../failures'
 import { sourceGuard } from '../SourceSwitch'
@@ -18,6 +20,7 @@ type Read = <T>(request: Request<T>) => Promise<T | undefined>
 interface Page {
   /** "team fb:tm:1" */
   readonly key: string
+  readonly sport: Sport | undefined
   /** Gives back its matches, or nothing after a failure. */
   readonly read: (read: Read) => Promise<readonly Event[] | undefined>
   /** Is told of a failure, and says whether another try may help. */
@@ -58,18 +61,19 @@ export class ReferenceRefresh implements Refresh {
   private nextDue(run: RefreshRun): Page | undefined {
     // The answer before may have changed the follows.
     this.listPages()
-    const isDue = ({ key }: Page) => this.readings.isDue(key, run)
+    const isDue = ({ key, sport }: Page) => run.accepts(sport) && this.readings.isDue(key, run)
     return this.pages.find(isDue) ?? this.matchPages(run).find(isDue)
   }
 
   private async read(page: Page, run: RefreshRun): Promise<void> {
     const ofSameSource = sourceGuard(this.parts.follows)
+    const onFailure = (error: unknown) => {
+      const isPassing = page.onFailure(error)
+      if (!isPassing) this.parts.log(`Followed ${page.key} skipped: ${describe(error)}`)
+      return isPassing
+    }
     const copies = await page.read((request) =>
-      this.readings.read(page.key, run, request, (error) => {
-        const isPassing = page.onFailure(error)
-        if (!isPassing) this.parts.log(`Followed ${page.key} skipped: ${describe(error)}`)
-        return isPassing
-      }),
+      this.readings.read(page.key, run, request, onFailure, page.sport),
     )
     page.matchIds = copies?.map(idOf) ?? []
     this.copies.push(...ofSameSource(copies ?? []))
@@ -89,7 +93,7 @@ export class ReferenceRefresh implements Refresh {
       run.now,
     )
     for (const { id } of copies) this.seen.add(id)
-    if (!this.nextDue(run)) this.seen.clear()
+    if (![...followed].some((key) => this.readings.isDue(key, run))) this.seen.clear()
   }
 
   // --- what there is to read ---
@@ -99,8 +103,9 @@ export class ReferenceRefresh implements Refresh {
     if (follows.membershipVersion === this.followsVersion) return
     this.followsVersion = follows.membershipVersion
     const { teams, competitions, players, moments } = follows.active
-    const page = (kind: string, id: string, read: PageReader): Page => ({
+    const page = (kind: string, id: string, read: PageReader, sport = EntityID.sport(id)): Page => ({
       key: `${kind} ${id}`,
+      sport,
       read: (ask) => read(id, ask),
       onFailure: (error) =>
         kind === 'moment' ? this.noteUnread(id, error) : !isQuietReferenceMiss(error, id),
@@ -110,11 +115,16 @@ export class ReferenceRefresh implements Refresh {
       ...teams.map(({ id }) => page('team', id, this.readTeam)),
       ...competitions.map(({ id }) => page('competition', id, this.readCompetition)),
       ...players.map(({ id }) => page('player', id, this.readPlayer)),
-      ...moments.map((moment) => page('moment', FollowedMoment.id(moment), this.readMoment)),
+      ...moments.map((moment) =>
+        page('moment', FollowedMoment.id(moment), this.readMoment, FollowedMoment.sport(moment)),
+      ),
     ]
     const [known, followed] = [this.pages, pages].map((list) => new Set(list.map(({ key }) => key)))
+    const isAdded = (key: string) => followed!.has(key) && !known!.has(key)
+    // What was read for an earlier follow has gone with it.
+    this.readings.forget(isAdded)
     // Whoever has just followed something looks at it.
-    const added = pages.filter(({ key }) => !known!.has(key))
+    const added = pages.filter(({ key }) => isAdded(key))
     this.pages = [...added, ...this.pages.filter(({ key }) => followed!.has(key))]
     client.makeRoomFor(pages.length)
     this.dropUnfollowed()
@@ -126,6 +136,7 @@ export class ReferenceRefresh implements Refresh {
     const isListed = (id: string) => this.pages.some(({ matchIds }) => matchIds.includes(id))
     return matches.followedMatchesToRead(isListed, now).map((id) => ({
       key: `match ${id}`,
+      sport: EntityID.sport(id),
       read: async (read) => {
         const copy = await read((client) => client.event(id))
         return copy && [copy]

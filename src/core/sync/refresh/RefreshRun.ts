@@ -1,8 +1,10 @@
 import { isPast } from '../../base/instants'
 import { CancellationError } from '../../desktop/timers'
+import type { BySport, Sport } from '../../model/Sport'
 import { APIError } from '../../networking/APIError'
 import { Cadence } from '../Cadence'
 import { statusOf } from '../failures'
+import type { Spell } from '../Outages'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import type { Request } from './ServiceReader'
@@ -16,14 +18,16 @@ export class RefreshRun {
   readonly membershipVersion: number
   /** Answers carry paths only for the kinds of artwork that were served when they were read. */
   readonly artworkKinds: readonly string[]
+  /** Whether the service would have answered more, had there been time. */
+  isCutShort = false
+  // Both count those in a row: of whatever was asked, and of each sport.
   private refusals = 0
-  private hasRunOut = false
+  private readonly refusalsOf: BySport<number> = {}
 
   constructor(
     private readonly parts: SyncParts,
     readonly task: SyncTask,
-    /** What failed before is worth another try: the service was down. */
-    readonly wellSince = Number.NEGATIVE_INFINITY,
+    readonly spell: Spell = {},
     /** In seconds. A request that was sent by then is waited for. */
     private readonly length: number = Cadence.readingTime,
   ) {
@@ -36,22 +40,31 @@ export class RefreshRun {
     return this.parts.state.artworkKinds
   }
 
-  /** Whether the service would have answered more, had there been time. */
-  get isCutShort(): boolean {
-    return this.hasRunOut && this.refusals < mostRefusals
+  /** Whether anybody may ask about this sport, or about what belongs to none. */
+  accepts(sport?: Sport): boolean {
+    if (sport) return (this.refusalsOf[sport] ?? 0) < mostRefusals
+    // One sport may refuse while the service is well.
+    return this.refusals < mostRefusals || this.spell.service === 'well'
   }
 
   /** As `read` of `ServiceReader`. Once the turn is over, it fails as though the run had been given up. */
-  async read<T>(request: Request<T>, onFailure: (error: unknown) => void): Promise<T | undefined> {
+  async read<T>(
+    request: Request<T>,
+    onFailure: (error: unknown) => void,
+    sport?: Sport,
+  ): Promise<T | undefined> {
     const { service, now } = this.parts
-    this.hasRunOut ||= isPast(this.now, this.length, now())
-    if (this.hasRunOut || this.refusals >= mostRefusals) throw new CancellationError()
+    if (!this.accepts(sport)) throw new CancellationError()
+    this.isCutShort ||= isPast(this.now, this.length, now())
+    if (this.isCutShort) throw new CancellationError()
     let isRefused = false
     const data = await service.read(this.task, request, (error) => {
       isRefused = isRefusal(error)
       onFailure(error)
     })
-    this.refusals = isRefused ? this.refusals + 1 : 0
+    const counted = (refusals = 0) => (isRefused ? refusals + 1 : 0)
+    this.refusals = counted(this.refusals)
+    if (sport) this.refusalsOf[sport] = counted(this.refusalsOf[sport])
     return data
   }
 }

@@ -49,14 +49,16 @@ export class ShortHorizonRefresh implements Refresh {
     const due = matches.followed(near)
     const lists = Cadence.dayLists(due)
     for (const list of lists) {
-      if (this.readings.isDue(keyOf(list), run)) await this.readList(list, run)
+      if (run.accepts(list.sport) && this.readings.isDue(keyOf(list), run)) await this.readList(list, run)
     }
 
     const listed = new Set(lists.flatMap((list) => [...(this.listed.get(keyOf(list)) ?? [])]))
     const moved = ofSameSource(due)
       .filter((match) => !listed.has(match.id) && this.listed.has(keyOf(listOf(match))))
       .filter(({ id }) => this.readings.isDue(id, run))
-    for (const { id } of moved.slice(0, maxMovedLookups)) await this.readMoved(id, run)
+    for (const match of moved.slice(0, maxMovedLookups)) {
+      if (run.accepts(match.sport)) await this.readMoved(match, run)
+    }
 
     const known = new Set([...lists.map(keyOf), ...due.map(({ id }) => id)])
     this.readings.forget((key) => !known.has(key))
@@ -76,13 +78,14 @@ export class ShortHorizonRefresh implements Refresh {
         log(`Day list ${sport} ${date} skipped: ${describe(error)}`)
         return true
       },
+      sport,
     )
     if (!rows) return
     this.listed.set(keyOf(list), new Set(rows.map(({ id }) => id)))
     this.takeIn(ofSameSource(matches.followed(rows)), run)
   }
 
-  private async readMoved(id: string, run: RefreshRun): Promise<void> {
+  private async readMoved({ id, sport }: Event, run: RefreshRun): Promise<void> {
     const ofSameSource = sourceGuard(this.parts.follows)
     const copy = await this.readings.read(
       id,
@@ -92,6 +95,7 @@ export class ShortHorizonRefresh implements Refresh {
         this.parts.log(`Moved match ${id} skipped: ${describe(error)}`)
         return false
       },
+      sport,
     )
     if (copy) this.takeIn(ofSameSource([copy]), run)
   }

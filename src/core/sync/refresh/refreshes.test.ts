@@ -128,6 +128,74 @@ describe('what is followed', () => {
     ])
   })
 
+  it.each([
+    [60, 250],
+    [250, 600],
+  ])(
+    'is not asked for anew after every hiccup of the service: %i clubs of a sport that fails',
+    async (count, most) => {
+      const teams = Array.from({ length: count }, (_, number) => teamOf(`fb:tm:${number}`, 'football'))
+      const stage = new SyncStage({ teams })
+      const { service } = stage
+      const hours = 3
+      for (let tick = 1; tick <= hours * 60; tick++) {
+        service.failures = { team: 500, ...(tick % 10 === 0 && { live: 500 }) }
+        await stage.tickAfter(60)
+      }
+      const asked = service.takeAsked().filter((path) => !path.startsWith('live'))
+      expect(asked.length / hours).toBeLessThanOrEqual(most)
+    },
+  )
+
+  it('is not held up by another sport that refuses, nor is what belongs to no sport', async () => {
+    const clubs = Array.from({ length: 12 }, (_, number) => teamOf(`fb:tm:${number}`, 'football'))
+    /** What the last of some ticks asks a service that refuses every club of football. */
+    async function askedOf(follows: Partial<FollowsState>, ticks: number) {
+      const stage = new SyncStage(follows)
+      const { service, snapshot } = stage
+      service.matches = [match('football'), match('basketball')]
+      service.failures = { 'team/fb': 503 }
+      snapshot.update(({ baseline }) => {
+        for (const event of service.matches) baseline[event.id] = event
+      })
+      for (let tick = 0; tick < ticks; tick++) {
+        service.takeAsked()
+        await stage.tickAfter(10)
+      }
+      return service.takeAsked().filter((path) => !/^(live|sports|competitions|packs)/.test(path))
+    }
+    const many = {
+      teams: [...clubs, teamOf('nb:tm:1', 'basketball')],
+      moments: (['derbies', 'grandFinals'] as const).map((kind) =>
+        FollowedMoment.make({ kind, scope: 'fb:tm:1', name: kind }),
+      ),
+      events: [match('football'), match('basketball')].map(FollowedEvent.from),
+    }
+    expect(await askedOf(many, 1)).toEqual([
+      ...['team/fb:tm:0', 'team/fb:tm:1', 'team/nb:tm:1', 'moments?kind=grandFinals&scope=fb:tm:1'],
+      ...['event/nb:m:1', 'rewards', 'events?date=2026-10-17&tz=UTC&sport=basketball'],
+    ])
+    // Where no other sport answers, the live list shows that the service is well.
+    expect(await askedOf({ teams: clubs }, 2)).toEqual(['team/fb:tm:2', 'team/fb:tm:3', 'rewards'])
+  })
+
+  it('is read again if it was unfollowed for a moment while others were read', async () => {
+    const derbies = FollowedMoment.make({ kind: 'derbies', scope: 'fb:tm:1', name: 'Derbies' })
+    const stage = new SyncStage({ moments: [derbies] })
+    const { service, follows, state } = stage
+    service.teams['fb:tm:2'] = {}
+    service.moments['derbies:fb:tm:1'] = [match('football')]
+    await stage.tickAfter()
+    follows.unfollowMoment('derbies:fb:tm:1')
+    follows.followTeam(side('fb:tm:2', 'Southport'), 'football', undefined, [])
+    service.beforeAnswer = (asked) => {
+      if (asked.startsWith('team')) follows.followMoment(derbies)
+    }
+    await stage.tickAfter(10)
+    expect(state.momentEvents['derbies:fb:tm:1']).toEqual([match('football')])
+    expect(follows.moments[0]?.eventIds).toEqual(['fb:m:1'])
+  })
+
   it('costs nothing while nothing has changed, however much it is', async () => {
     const teams = Array.from({ length: 250 }, (_, number) => teamOf(`fb:tm:${number}`, 'football'))
     const statuses: number[] = []

@@ -179,7 +179,9 @@ describe('a tick', () => {
     await stage.tickAfter()
     expect(service.takeAsked('live')).toEqual(['live?events=fb:m:9,fb:m:10&teams=fb:tm:8'])
     expect(state.liveEvents.map(({ id }) => id)).toEqual(['fb:m:9'])
-    // Only followed matches hurry the loop.
+    // The pinned one alone hurries the loop.
+    expect(stage.engine.currentInterval()).toBe(10)
+    stage.change({ pinnedEventIds: [] })
     expect(stage.engine.currentInterval()).toBe(300)
 
     service.live = [pinned, { ...later, status: { phase: 'finished' } }]

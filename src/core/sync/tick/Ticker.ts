@@ -69,9 +69,6 @@ export class Ticker {
   private readonly refreshes: readonly Refresh[]
   /** Whether the last tick had no time for all that is due. */
   hasMoreToRead = false
-  private isServiceWell = true
-  /** When the last outage ended. */
-  private wellSince = Number.NEGATIVE_INFINITY
   /** The matches of the last live answer that was taken in. */
   private lastLiveIds: ReadonlySet<string> = new Set()
 
@@ -118,22 +115,19 @@ export class Ticker {
     this.parts.service.requestsThisTick = 0
     this.shield.clearShieldedScoreAlerts()
     this.live.judgeList()
-    await this.refresh(new RefreshRun(this.parts, task, this.wellSince))
+    const { spell } = this.live.outages
+    await this.refresh(new RefreshRun(this.parts, task, spell))
     if (task.isCancelled) return
     const answer = await this.live.read(task, now)
     if (task.isCancelled) return
-    if (answer && !this.isServiceWell) {
-      this.wellSince = this.parts.now()
-      this.hasMoreToRead = true
-    }
-    this.isServiceWell = answer !== undefined
+    if (spell.service === 'wellAgain') this.hasMoreToRead = true
     this.handOn(now, answer)
   }
 
   /** For so many seconds, reads what the last tick had no time for. What is live isn't asked. */
   async readOn(task: SyncTask, seconds: number): Promise<void> {
     const now = this.parts.now()
-    await this.refresh(new RefreshRun(this.parts, task, this.wellSince, seconds))
+    await this.refresh(new RefreshRun(this.parts, task, this.live.outages.spell, seconds))
     if (!task.isCancelled) this.handOn(now)
   }
 
