@@ -203,6 +203,8 @@ export const Event = {
     [home, away].some((side) => side !== undefined && sideIds.has(side.id)),
   /** When false, the date of the start stands and its time of day does not. */
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
+  /** Whether it was called off while it was played. */
+  isAbandoned: ({ status }: Event): boolean => status.phase === 'cancelled' && status.detail === 'Abandoned',
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),
 }
 

@@ -48,16 +48,16 @@ describe('pruning', () => {
     playDates: ['2026-10-17', '2026-10-18', '2026-10-19', '2026-10-20', '2026-10-21'],
   })
 
-  it('keeps a five-day Test until two days after its last day began', () => {
+  it('keeps a five-day Test until four days after its last day began', () => {
     const left = (copy: Event, days: number, milliseconds = 0) => {
       const state = holding(copy)
       SnapshotState.prune(state, kickOff + days * DAY + milliseconds)
       return Object.keys(state.baseline).length
     }
-    expect([left(test, 4), left(test, 6, -1), left(test, 6)]).toEqual([1, 1, 0])
+    expect([left(test, 4), left(test, 8, -1), left(test, 8)]).toEqual([1, 1, 0])
     const oneDay = match('cricket', 'live', { format: 'odi', playDates: ['2026-10-17'] })
-    expect([left(oneDay, 2, -1), left(oneDay, 2)]).toEqual([1, 0])
-    expect([left(match(), 2, -1), left(match(), 2), left(match(), -30)]).toEqual([1, 0, 1])
+    expect([left(oneDay, 4, -1), left(oneDay, 4)]).toEqual([1, 0])
+    expect([left(match(), 4, -1), left(match(), 4), left(match(), -30)]).toEqual([1, 0, 1])
   })
 
   it('takes what belonged to the match along, but not the schedule that may still change', () => {
@@ -81,7 +81,7 @@ describe('pruning', () => {
         longPostponed: entry('postponed', kickOff - 58 * DAY),
       },
     })
-    SnapshotState.prune(state, kickOff + 2 * DAY, new Set(['followed']))
+    SnapshotState.prune(state, kickOff + 4 * DAY, new Set(['followed']))
     expect([state.referenceOnly, Object.keys(state.playerStatus)]).toEqual([new Set([test.id]), [test.id]])
     expect(state.shortcutRuns).toEqual(new Set([`shortcut:${test.id}:reminder`]))
     expect(Object.keys(state.changeWatch)).toEqual([test.id, 'followed', 'postponed'])

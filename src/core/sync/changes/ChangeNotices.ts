@@ -10,7 +10,7 @@ import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
-import type { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
+import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import type { SnapshotState } from '../../snapshot/SnapshotState'
 import { LocalDay } from '../../time/LocalDay'
@@ -21,6 +21,25 @@ import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
   constructor(private readonly deps: SyncDeps) {}
+
+  /** What was called off or put off while it was played: no schedule was watched any more since it began. */
+  observeStops(copies: readonly Event[], now: number): void {
+    const { snapshot } = this.deps
+    const playedBefore = ({ id }: Event) => {
+      const stored = lookUp(snapshot.state.baseline, id)
+      return stored && Phase.isInPlay(stored.status.phase)
+    }
+    const stopped = copies.filter(
+      (copy) => ['cancelled', 'postponed'].includes(copy.status.phase) && playedBefore(copy),
+    )
+    if (stopped.length === 0) return
+    snapshot.updateInTick(({ changeWatch, baseline }) => {
+      for (const { id } of stopped) {
+        changeWatch[id] = ChangeWatchEntry.make({ ...baseline[id]!, status: { phase: 'scheduled' } })
+      }
+    })
+    this.observeChanges(stopped, now)
+  }
 
   /** Fresh copies, whether anything stored changed with them or not: a move is sure at its second sight. */
   observeChanges(copies: readonly Event[], now: number): void {
@@ -94,10 +113,11 @@ export class ChangeNotices {
     timeZone: string,
     now: number,
   ): void {
-    const { notifier, state, clockStyle } = this.deps
+    const { notifier, state, clockStyle, follows } = this.deps
+    const { showsScores } = ScoresVisibility.make(settings, match, follows.state)
     notifier.deliver(
       ComposedAlert.make({
-        ...ReminderCopy.change(change, match, now, state.registry, timeZone, clockStyle()),
+        ...ReminderCopy.change(change, match, now, state.registry, timeZone, clockStyle(), showsScores),
         identifier: ScheduleChange.identifier(change),
         eventId: match.id,
         timeSensitive: false,

@@ -230,7 +230,7 @@ describe('what is followed', () => {
     const events = [
       fixture('fb:m:2', minutes(300)),
       fixture('fb:m:3', minutes(200)),
-      fixture('fb:m:4', minutes(-60 * 49)),
+      fixture('fb:m:4', minutes(-60 * 97)),
       match('football', 'postponed', { id: 'fb:m:5', startTime: minutes(-60 * 24 * 20) }),
       fixture('fb:m:6', minutes(100)),
     ].map(FollowedEvent.from)

@@ -1,5 +1,5 @@
 import { withoutUndefined } from '../../base/values'
-import type { Event } from '../../model/Event'
+import { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
 import { CricketScore } from '../../renderers/CricketScore'
 import { hasBegun } from '../../renderers/commonAnswers'
@@ -93,12 +93,8 @@ export const MatchListRowModel = {
   },
 }
 
-function stateOf(
-  { status }: Event,
-  row: WeekRowModel,
-  clock: { text: string; isRunning: boolean },
-): RowState {
-  switch (status.phase) {
+function stateOf(match: Event, row: WeekRowModel, clock: { text: string; isRunning: boolean }): RowState {
+  switch (match.status.phase) {
     case 'scheduled':
       if (row.status?.kind === 'estimated') return { kind: 'upcoming', text: row.status.text }
       if (row.status) return { kind: 'note', text: WeekTimeStatus.title(row.status) }
@@ -106,7 +102,7 @@ function stateOf(
     case 'postponed':
       return { kind: 'note', text: 'Postponed' }
     case 'cancelled':
-      return { kind: 'note', text: 'Cancelled' }
+      return { kind: 'note', text: Event.isAbandoned(match) ? 'Abandoned' : 'Cancelled' }
     case 'finished':
       return { kind: 'ended', text: clock.text }
     default:
