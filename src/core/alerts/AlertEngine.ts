@@ -1,7 +1,7 @@
 import { lookUp } from '../base/lookUp'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
-import { joinsUnderWay } from '../happenings/joinsUnderWay'
+import { missedOnJoining } from '../happenings/missedOnJoining'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
@@ -34,13 +34,14 @@ export const AlertEngine = {
     for (const match of new Map(current.map((match) => [match.id, match])).values()) {
       const before = latest.get(match.id)
       if (!before || before === match || AlertContext.isMuted(context, match)) continue
-      const isJoined = !AlertContext.isAway(context) && joinsUnderWay(before, match)
       for (const candidate of candidatesOf(before, match, context, delivered)) {
         forget(candidate, delivered)
         if (DeliveredLog.contains(delivered, candidate.id)) continue
         remember(candidate, delivered)
         if (candidate.notifies === false) continue
-        if (isJoined && candidate.kind !== 'kickoff') {
+        const isMissed =
+          candidate.kind !== 'kickoff' && missedOnJoining(before, match, candidate.incident, context.now)
+        if (isMissed && !AlertContext.isAway(context)) {
           rememberUnshown(candidate, delivered)
           continue
         }

@@ -209,6 +209,8 @@ export const Event = {
     sport === 'cricket' && status.phase === 'break' && status.periodLabel === 'Stumps',
   /** When false, the date of the start stands and its time of day does not. */
   hasConfirmedStartTime: (match: Event): boolean => match.status.detail !== timeTBDDetail,
+  /** Whether it was called off while it was played. */
+  isAbandoned: ({ status }: Event): boolean => status.phase === 'cancelled' && status.detail === 'Abandoned',
   liveStats: (match: Event): LiveStats | undefined => LiveStats.present(match.stats),
 }
 

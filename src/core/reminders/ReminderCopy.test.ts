@@ -74,15 +74,19 @@ it('tells what changed in the schedule', () => {
   const eventId = football.id
   const now = kickOff - DAY
   const tell = (change: ScheduleChange, event = football, at = now, zone = 'UTC') => {
-    const { title, body } = ReminderCopy.change(change, event, at, registry, zone, 'twentyFourHour')
+    const { title, body } = ReminderCopy.change(change, event, at, registry, zone, 'twentyFourHour', true)
     return `${title} | ${body}`
   }
+  const abandoned = (more: Partial<Event>) =>
+    match('football', 'cancelled', { ...more, status: { detail: 'Abandoned' } })
   const restored: ScheduleChange = { kind: 'restored', eventId, to: kickOff }
   const decided: ScheduleChange = { kind: 'sidesDecided', eventId, start: kickOff }
   expect([
     tell({ kind: 'moved', eventId, from: kickOff, to: kickOff + 90 * MINUTE }),
     tell({ kind: 'postponed', eventId, from: kickOff }, series),
     tell({ kind: 'cancelled', eventId }),
+    tell({ kind: 'cancelled', eventId }, abandoned({ score: { home: 1, away: 0 } })),
+    tell({ kind: 'cancelled', eventId }, abandoned({})),
     tell(restored),
     tell(decided, series),
     tell(decided, { ...football, status: { phase: 'scheduled', detail: 'Time TBD' } }),
@@ -90,6 +94,8 @@ it('tells what changed in the schedule', () => {
     'Moved: Northgate v Southport now Sat 16:30 (was Sat 15:00) | First League',
     'Postponed: new date to come | NGG v Southport · First League · Source: PandaScore',
     'Cancelled | Northgate v Southport · First League',
+    'Abandoned — Northgate 1–0 Southport | First League',
+    'Abandoned — Northgate v Southport | First League',
     'Back on: Sat 15:00 | Northgate v Southport · First League',
     'Opponent decided: NGG v Southport | Tomorrow 15:00 · First League · Source: PandaScore',
     'Opponent decided: Northgate v Southport | Tomorrow · First League',

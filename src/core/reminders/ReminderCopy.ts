@@ -1,7 +1,7 @@
 import { creditFor } from '../alerts/pandaScoreCredit'
 import { earliest } from '../base/instants'
 import { WeekAgenda } from '../calendar/WeekAgenda'
-import type { Event } from '../model/Event'
+import { Event } from '../model/Event'
 import type { ReminderLead } from '../model/ReminderLead'
 import { SportStyle } from '../model/SportStyle'
 import { WatchTarget } from '../model/WatchTarget'
@@ -87,6 +87,7 @@ export const ReminderCopy = {
     registry: Registry,
     timeZone: string,
     clock: ClockStyle,
+    showsScore: boolean,
   ): AlertCopy {
     const fixture = ReminderCopy.fixture(match, registry)
     const competition = match.competitionName + creditFor([match])
@@ -105,6 +106,10 @@ export const ReminderCopy = {
       case 'postponed':
         return { title: 'Postponed: new date to come', body: `${fixture} · ${competition}` }
       case 'cancelled':
+        if (Event.isAbandoned(match)) {
+          const line = showsScore && scoreLine(match, registry.renderer(match.sport))
+          return { title: `Abandoned — ${line || fixture}`, body: competition }
+        }
         return { title: 'Cancelled', body: `${fixture} · ${competition}` }
       case 'restored':
         return { title: `Back on: ${time(change.to)}`, body: `${fixture} · ${competition}` }
@@ -130,6 +135,14 @@ export const ReminderCopy = {
       body: `${match.competitionName} · result hidden until you mark it watched`,
     }
   },
+}
+
+/** "Arsenal 1–0 Chelsea", as far as it was played. */
+function scoreLine(match: Event, { displayName, rowScoreText }: SportRenderer): string | undefined {
+  const { home, away, score, segments } = match
+  if (!home || !away || (score.home === undefined && segments.length === 0)) return undefined
+  const text = rowScoreText({ ...match, status: { phase: 'break' } })
+  return `${displayName(home)} ${text} ${displayName(away)}`
 }
 
 /** "Tomorrow 19:00", or the day alone while the time isn't known. */

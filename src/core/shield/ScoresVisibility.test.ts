@@ -45,6 +45,7 @@ it('keeps the detail of a match that has not begun', () => {
   )
   expect(phases).toEqual(['scheduled', 'postponed', 'cancelled'])
   expect(showsDetail(live, false)).toBe(true)
+  expect(showsDetail(match('football', 'cancelled', { status: { detail: 'Abandoned' } }), true)).toBe(false)
 })
 
 it('hides the standings that would tell a hidden result', () => {

@@ -1,5 +1,5 @@
 import type { FollowsState } from '../follows/FollowsState'
-import { type Event, Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import type { ShieldState } from '../settings/ShieldState'
 import { ShieldPolicy } from './ShieldPolicy'
 
@@ -32,8 +32,8 @@ export const ScoresVisibility = {
   hidesScores: (visibility: ScoresVisibility): boolean => !visibility.showsScores,
 
   /** Before a match begins, nothing about it can give the result away. */
-  showsDetail({ status: { phase } }: Event, hidesScores: boolean): boolean {
-    return !hidesScores || Phase.isPreMatch(phase)
+  showsDetail(match: Event, hidesScores: boolean): boolean {
+    return !hidesScores || (Phase.isPreMatch(match.status.phase) && !Event.isAbandoned(match))
   },
 
   hidesStandings: (

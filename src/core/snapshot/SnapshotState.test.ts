@@ -48,7 +48,7 @@ describe('pruning', () => {
     playDates: ['2026-10-17', '2026-10-18', '2026-10-19', '2026-10-20', '2026-10-21'],
   })
 
-  it('keeps a match for four days after its last day began', () => {
+  it('keeps a five-day Test until four days after its last day began', () => {
     const left = (copy: Event, days: number, milliseconds = 0) => {
       const state = holding(copy)
       SnapshotState.prune(state, kickOff + days * DAY + milliseconds)

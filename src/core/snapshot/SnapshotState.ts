@@ -85,7 +85,10 @@ const startKinds = ['kickoff', 'matchLive', 'start'] as const
 /** Functions that change the state change it in place. */
 export const SnapshotState = {
   ...snapshot,
-  /** How long after the start of its last day of play a match stays in the baseline. In seconds, as the others. */
+  /**
+   * How long after the start of its last day of play a match stays in the baseline: over a weekend without the
+   * computer. In seconds, as the others.
+   */
   retention,
   /** A copy from before the match is stale once the service was asked this long after the start. */
   staleCopyAge,

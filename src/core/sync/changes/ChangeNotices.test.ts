@@ -57,6 +57,40 @@ it('tells each change of the schedule, as often as it comes', async () => {
   ])
 })
 
+it.each<[string, Partial<AppSettings>, Phase, string]>([
+  ['with its score', {}, 'cancelled', 'Abandoned — Northgate 1–0 Southport'],
+  ['without a hidden one', { spoilerMode: true }, 'cancelled', 'Abandoned — Northgate v Southport'],
+  ['as it is put off', {}, 'postponed', 'Postponed: new date to come'],
+])(
+  'tells once that a match was broken off, %s, and that it is back on',
+  async (_, settings, phase, title) => {
+    const stage = new SyncStage({ competitions: [league] })
+    const { service } = stage
+    stage.change(settings)
+    const [planned, begun] = [match(), match('football', 'live', { score: { home: 1, away: 0 } })]
+    const off = match('football', phase, { status: { detail: 'Abandoned' }, score: begun.score })
+    const again = match('football', 'scheduled', { startTime: kickOff + 2 * DAY })
+    const answers: [Event, Event[], seconds: number][] = [
+      [planned, [], 0],
+      [begun, [begun], 300],
+      // Lists that are read meanwhile end the watch over the schedule.
+      [begun, [begun], 300],
+      [off, [off], 300],
+      [off, [], 300],
+      [again, [], 6 * 3600],
+    ]
+    const titles: string[][] = []
+    for (const [listed, live, seconds] of answers) {
+      service.competitions['fb:lg:1'] = { upcoming: [listed] }
+      service.matches = [listed]
+      service.live = live
+      await stage.tickAfter(seconds)
+      titles.push(stage.takeTold().filter((told) => !told.startsWith('⚽')))
+    }
+    expect(titles).toEqual([[], [], [], [title], [], ['Back on: Mon 15:00']])
+  },
+)
+
 const reminder = 'rem:fb:m:1:15'
 const later = (startTime: number, detail?: string) =>
   match('football', 'scheduled', { startTime, status: { detail } })

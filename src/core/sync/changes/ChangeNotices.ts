@@ -3,13 +3,14 @@ import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
 import { AlertCandidate } from '../../happenings/AlertCandidate'
 import { DeliveredLog } from '../../model/DeliveredLog'
-import { Event } from '../../model/Event'
+import { Event, Phase } from '../../model/Event'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
+import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import type { SnapshotState } from '../../snapshot/SnapshotState'
 import { MINUTE } from '../../time/iso'
@@ -26,6 +27,25 @@ export class ChangeNotices {
   private readonly decided: { change: ScheduleChange; match: Event }[] = []
 
   constructor(private readonly deps: SyncDeps) {}
+
+  /** What was called off or put off while it was played: no schedule was watched any more since it began. */
+  observeStops(copies: readonly Event[], now: number): void {
+    const { snapshot } = this.deps
+    const playedBefore = ({ id }: Event) => {
+      const stored = lookUp(snapshot.state.baseline, id)
+      return stored && Phase.isInPlay(stored.status.phase)
+    }
+    const stopped = copies.filter(
+      (copy) => ['cancelled', 'postponed'].includes(copy.status.phase) && playedBefore(copy),
+    )
+    if (stopped.length === 0) return
+    snapshot.updateInTick(({ changeWatch, baseline }) => {
+      for (const { id } of stopped) {
+        changeWatch[id] = ChangeWatchEntry.make({ ...baseline[id]!, status: { phase: 'scheduled' } })
+      }
+    })
+    this.observeChanges(stopped, now)
+  }
 
   /** Fresh copies, whether anything stored changed with them or not: a move is sure at its second sight. */
   observeChanges(copies: readonly Event[], now: number): void {
@@ -108,10 +128,11 @@ export class ChangeNotices {
     timeZone: string,
     now: number,
   ): void {
-    const { notifier, state, clockStyle } = this.deps
+    const { notifier, state, clockStyle, follows } = this.deps
+    const { showsScores } = ScoresVisibility.make(settings, match, follows.state)
     notifier.deliver(
       ComposedAlert.make({
-        ...ReminderCopy.change(change, match, now, state.registry, timeZone, clockStyle()),
+        ...ReminderCopy.change(change, match, now, state.registry, timeZone, clockStyle(), showsScores),
         identifier: ScheduleChange.identifier(change),
         eventId: match.id,
         timeSensitive: false,

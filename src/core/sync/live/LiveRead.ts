@@ -1,5 +1,5 @@
 import { AlertContext } from '../../alerts/AlertContext'
-import { isPast, secondsBetween } from '../../base/instants'
+import { secondsBetween } from '../../base/instants'
 import { lookUp } from '../../base/lookUp'
 import { FollowsState } from '../../follows/FollowsState'
 import { withGoalIds } from '../../happenings/withGoalIds'
@@ -15,9 +15,9 @@ import { PlayerFollowFilter } from '../PlayerFollowFilter'
 import { isForeign, sourceGuard } from '../SourceSwitch'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
-import { LateResults } from './LateResults'
+import { awaitedResults } from './awaitedResults'
+import { UnlistedReader } from './UnlistedReader'
 import { UnseenResults } from './UnseenResults'
-import { type Recovery, VanishedMatches } from './VanishedMatches'
 
 /** What the service said of everything that may be in play. */
 export interface LiveAnswer {
@@ -47,9 +47,6 @@ interface Question {
   readonly ended: readonly Event[]
 }
 
-/** Seconds for which matches that can't be read may hold back every alert. */
-const recoveryGiveUp = 900
-
 /** Seconds for which a list says what is in play. */
 const listLifetime = 900
 
@@ -61,23 +58,24 @@ const cacheLifetime = 900
 
 /** The one question of each tick about what is live. */
 export class LiveRead {
-  private readonly vanished: VanishedMatches
-  private readonly lateResults: LateResults
+  private readonly unlisted: UnlistedReader
   private readonly unseenResults: UnseenResults
-  private recoveryFailingSince?: number
   /** When the last list came, or the program began. */
   private listedAt: number
   readonly outages = new Outages()
 
   constructor(private readonly parts: SyncParts) {
     this.listedAt = parts.now()
-    this.vanished = new VanishedMatches(parts)
-    this.lateResults = new LateResults(parts)
+    this.unlisted = new UnlistedReader(parts)
     this.unseenResults = new UnseenResults(parts)
   }
 
   forgetFailures(): void {
-    this.recoveryFailingSince = undefined
+    this.unlisted.forgetFailures()
+  }
+
+  forgetFootball(): void {
+    this.unlisted.forgetFootball()
   }
 
   /** Nothing after a failure or an outdated answer: then nothing may be compared with the last one either. */
@@ -111,7 +109,7 @@ export class LiveRead {
     const { baseline, catchUpCopies } = snapshot.state
     const open = [streamWindow?.openEventId, matchNight?.eventId].filter((id) => id !== undefined)
     const watchLater = CatchUp.liveQueryIds(settings.effective.shield, baseline, catchUpCopies)
-    const ended = this.lateResults.awaited(now)
+    const ended = awaitedResults(this.parts, now)
     const query = LiveQuery.make(
       FollowsState.participantIds(follows.active),
       FollowsState.competitionIds(follows.active),
@@ -130,36 +128,30 @@ export class LiveRead {
     const isAway = AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })
     const envelope = await this.list(task, query, now, isAway)
     if (!envelope) return undefined
-    const usable = () =>
-      isForeign(envelope, follows)
-        ? envelope.data.filter(({ id }) => !EntityID.isFootball(id))
-        : ofSameSource(envelope.data)
-    const returnedIds = new Set(usable().map(({ id }) => id))
-    const recovery = isAway
-      ? await this.recover(task, returnedIds, query, now)
-      : await this.vanished.readLeft(task, returnedIds, query, now)
-
-    const rows = matches.sharing(usable().map(withGoalIds))
+    const isOfFootball = ({ id }: Event) => EntityID.isFootball(id)
+    const isUnusable = isForeign(envelope, follows)
+    const usable = ofSameSource(envelope.data).filter((match) => !(isUnusable && isOfFootball(match)))
+    const rows = matches.sharing(usable.map(withGoalIds))
     // A match doesn't end for one answer that may be wrong.
-    const held = isForeign(envelope, follows)
-      ? state.liveEvents.filter(({ id }) => EntityID.isFootball(id))
-      : []
+    const held = isUnusable ? state.liveEvents.filter(isOfFootball) : []
     const isKept = PlayerFollowFilter.keep(follows.active, snapshot.state.playerStatus, pinned)
     const isShown = this.showing(question, rows)
-    const shown = rows.filter((match) => isShown(match) && isKept(match))
+    const shown = [...rows.filter((match) => isShown(match) && isKept(match)), ...held]
     // Where nobody asked, nothing has been read.
     const updatedAt = LiveQuery.isEmpty(query) ? undefined : envelope.updatedAt
-    state.applyLive({ ...envelope, updatedAt, data: [...shown, ...held] })
-    this.listedAt = this.parts.now()
-    if (recovery.failure !== undefined) {
-      this.recoveryFailingSince ??= now
-      throw recovery.failure
+    const show = () => {
+      state.applyLive({ ...envelope, updatedAt, data: ofSameSource(shown) })
+      this.listedAt = this.parts.now()
     }
+    // What holds up the news is on the screen until it has been read.
+    const { holdsUpNews } = this.unlisted
+    if (!holdsUpNews) show()
+    const found = await this.unlisted.read(task, { query, rows, held, ended, watchLater }, now)
+    if (holdsUpNews) show()
+    if (found.failure !== undefined) throw found.failure
 
-    const listedIds = new Set([...rows, ...held, ...recovery.copies].map(({ id }) => id))
-    const late = await this.lateResults.readDropped(task, ended, listedIds, now)
-    const vanished = isAway ? [] : await this.vanished.readPlayed(task, query, listedIds, now)
-    const returned = [...rows, ...ofSameSource([...recovery.copies, ...late, ...vanished])]
+    const listed = ofSameSource([...rows, ...held])
+    const returned = ofSameSource([...rows, ...found.copies])
     const later = new Set(watchLater)
     // What a foreign answer says of football isn't taken, so it makes no right one outdated. Neither does silence.
     const isTaken = !isForeign(envelope, follows) && !LiveQuery.isEmpty(query)
@@ -170,8 +162,8 @@ export class LiveRead {
       },
       returned,
       current: returned.filter((match) => later.has(match.id) || isKept(match)),
-      liveIds: new Set([...rows, ...held].map(({ id }) => id)),
-      unread: recovery.unread,
+      liveIds: new Set(listed.map(({ id }) => id)),
+      unread: found.unread,
       unseen: this.unseenResults.read(now).filter((match) => isKept(match)),
     }
   }
@@ -235,18 +227,6 @@ export class LiveRead {
       const rise = (score[side] ?? 0) - (known.score[side] ?? 0)
       return rise < 0 || (rise > 0 && isTakenBack(side))
     })
-  }
-
-  private async recover(
-    task: SyncTask,
-    returnedIds: ReadonlySet<string>,
-    query: LiveQuery,
-    now: number,
-  ): Promise<Recovery> {
-    const since = this.recoveryFailingSince
-    const givesUp = since !== undefined && isPast(since, recoveryGiveUp, now)
-    if (givesUp) this.parts.log('Away recovery still failing after 15 min; skipping the failing events')
-    return this.vanished.recoverVanished(task, returnedIds, query, now, givesUp)
   }
 
   /** A match that was asked about for the results shield alone shows nowhere. */

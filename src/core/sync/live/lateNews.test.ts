@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { incident } from '../../../testing/MatchStory'
 import { kickOff, match, side } from '../../../testing/match'
 import { SyncStage } from '../../../testing/SyncStage'
 import { secondsBetween } from '../../base/instants'
@@ -196,6 +197,33 @@ describe('after the end', () => {
   })
 })
 
+it.each([
+  [
+    'before its start, as a player withdraws',
+    'tennis',
+    -120,
+    'Walkover',
+    '🎾 Match — Northgate d. Southport',
+  ],
+  ['and never was on the live list', 'rugby', 200, undefined, 'While you were away'],
+] as const)('tells the result of a match that is over %s', async (_, sport, minutes, detail, told) => {
+  const planned = match(sport)
+  const stage = new SyncStage({}, undefined, kickOff - 180 * MINUTE)
+  const { service, follows, state } = stage
+  follows.followTeam(planned.home!, sport, undefined, ['final'])
+  service.teams[planned.home!.id] = { next: [planned] }
+  service.matches = [planned]
+  await stage.tickAfter()
+  for (let at = -175; at < minutes; at += 5) await stage.tickAfter(300)
+  stage.takeTold()
+  service.matches = [
+    match(sport, 'finished', { status: { detail }, winnerSide: 'home', score: { home: 1, away: 0 } }),
+  ]
+  for (let at = 0; at < 15; at += 5) await stage.tickAfter(300)
+  expect(state.knownEvents[planned.id]?.status.phase).toBe('finished')
+  expect(stage.takeTold().map((title) => title.split(' (')[0])).toEqual([told])
+})
+
 describe('a start that nobody expected any more', () => {
   it.each(['postponed', 'cancelled'] as const)('is told of a match that was %s', async (phase) => {
     const stage = await leagueStage(match('football', phase))
@@ -247,6 +275,22 @@ describe('a start that nobody expected any more', () => {
   })
 })
 
+it('tells the goal of the last ten minutes of a match that is listed late, and no older one', async () => {
+  const stage = await leagueStage()
+  const incidents = [incident('goal', 3, 'Lind'), incident('goal', 13, 'Berg')]
+  for (let minutes = 0; minutes < 14; minutes += 7) await stage.tickAfter(7 * 60)
+  stage.service.live = [
+    match('football', 'live', { status: { clock: "14'" }, score: { home: 2, away: 0 }, incidents }),
+  ]
+  await stage.tickAfter(10)
+  expect(stage.notifier.delivered.map(({ title, body }) => [title, body.split(' · ')[0]])).toEqual([
+    ['⚽ Kick-off — Northgate vs Southport', 'First League'],
+    ['⚽ GOAL — Northgate 2–0 Southport', "Berg 13'"],
+  ])
+  const scenes = stage.presented.map(({ moment: { key, actorName = '' } }) => `${key.kind} ${actorName}`)
+  expect(scenes).toEqual(['starting_soon ', 'kickoff ', 'goal Berg'])
+})
+
 it.each([
   ['is told of again when it is played anew another day', 3 * DAY, "1'", 0, ['⚽ Kick-off']],
   ['brings none of its goals again when it is played on', 16 * 60 * MINUTE, "21'", 1, ['⚽ Kick-off']],
@@ -270,7 +314,9 @@ it.each([
   stage.takeTold()
   stage.presented.length = 0
 
-  service.live = [match('football', 'live', { ...again, status: { clock }, score: { home, away: 0 } })]
+  const incidents = [incident('goal', 19, 'Lind')].slice(0, home)
+  const score = { home, away: 0 }
+  service.live = [match('football', 'live', { ...again, status: { clock }, score, incidents })]
   await stage.tickAfter(10)
   expect(stage.takeTold().map((title) => title.split(' — ')[0])).toEqual(told)
   expect(stage.presented.map(({ moment }) => moment.key.kind)).toEqual(told.map(() => 'kickoff'))

@@ -1,3 +1,4 @@
+import { AlertContext } from '../../alerts/AlertContext'
 import { isPast } from '../../base/instants'
 import { lookUp } from '../../base/lookUp'
 import type { Event } from '../../model/Event'
@@ -101,8 +102,18 @@ export class ShortHorizonRefresh implements Refresh {
   }
 
   private takeIn(copies: readonly Event[], { now }: RefreshRun): void {
-    this.parts.matches.merge(copies)
-    this.parts.changes.observeChanges(copies, now)
+    const { matches, changes, snapshot } = this.parts
+    matches.merge(copies)
+    changes.observeChanges(copies, now)
+    if (AlertContext.isAway({ now, lastTickAt: snapshot.state.lastLiveTickAt })) return
+    // Decided without play, or never on the live list: nobody else finds out.
+    const isUnseen = ({ id, status }: Event) =>
+      status.phase === 'finished' && matches.copy(id)?.status.phase === 'scheduled'
+    const unseen = copies.filter(isUnseen)
+    if (unseen.length === 0) return
+    snapshot.updateInTick(({ unread }) => {
+      for (const { id } of unseen) unread.add(id)
+    })
   }
 }
 

@@ -75,6 +75,7 @@ export class Ticker {
   constructor(deps: SyncDeps) {
     const { notifier, systemTimeZone } = deps
     this.source = new SourceSwitch(deps, () => {
+      this.live.forgetFootball()
       lineups.forgetFootball()
       reference.makeDue()
       shortHorizon.makeDue()
@@ -150,6 +151,7 @@ export class Ticker {
     this.guardedNow(() => this.parts.notifier.wake?.())
     // Nothing waits from here on, so nobody else sees or changes the stores halfway.
     this.tidy(now)
+    if (answer) this.guardedNow(() => this.parts.changes.observeStops(answer.current, now))
     const tick = Tick.begin(this.parts, now, answer, this.lastLiveIds)
     if (answer) this.lastLiveIds = answer.liveIds
     // A step that fails doesn't keep the others from running, least of all from saving what was sent.

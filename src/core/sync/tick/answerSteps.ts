@@ -3,7 +3,7 @@ import { AlertContext } from '../../alerts/AlertContext'
 import { AlertEngine } from '../../alerts/AlertEngine'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
 import { AlertCandidate } from '../../happenings/AlertCandidate'
-import { joinsUnderWay } from '../../happenings/joinsUnderWay'
+import { missedOnJoining } from '../../happenings/missedOnJoining'
 import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
 import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event } from '../../model/Event'
@@ -103,8 +103,9 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
     if (isAway && isNewsworthy) tick.newsworthyDetails.add(moment.id)
     if (!isAway && !isNewsworthy && LateIncident.isLate(moment, match)) continue
     const known = before.get(match.id)
-    const isJoined = moment.key.kind !== 'kickoff' && known && joinsUnderWay(known, match)
-    if (!isAway && (isJoined || next.unread.has(match.id))) continue
+    const incident = match.incidents.find(({ id }) => id === moment.incidentId)
+    const isMissed = moment.key.kind !== 'kickoff' && known && missedOnJoining(known, match, incident, now)
+    if (!isAway && (isMissed || next.unread.has(match.id))) continue
     const reasons = eligibility(moment, match, follows, playerStatus, settings)
     tick.detected.push({ moment, reasons })
   }

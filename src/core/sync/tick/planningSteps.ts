@@ -28,9 +28,11 @@ export const findScheduleMoments: TickStep = ({ matches, next, now, settings, sc
   }
 }
 
-export const keepCatchUpCopies: TickStep = ({ matches, next, now, settings }, { follows }) => {
+export const keepCatchUpCopies: TickStep = ({ matches, answer, next, now, settings }, { follows }) => {
   const { shield } = settings
-  const entries = CatchUp.list(matches, shield, now, follows.state)
+  // What was played long ago is let go as soon as it has come.
+  const letGo = answer?.returned.filter(({ id }) => !Object.hasOwn(next.baseline, id)) ?? []
+  const entries = CatchUp.list([...matches, ...letGo], shield, now, follows.state)
   next.catchUpCopies = CatchUp.prune(CatchUp.copies(next.catchUpCopies, entries), shield, now)
 }
 

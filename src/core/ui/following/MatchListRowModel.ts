@@ -1,6 +1,6 @@
 import { withoutUndefined } from '../../base/values'
 import { blockDigits } from '../../content/matchContent'
-import type { Event } from '../../model/Event'
+import { Event } from '../../model/Event'
 import type { Side } from '../../model/Incident'
 import { Outcome } from '../../renderers/Outcome'
 import type { SportRenderer } from '../../renderers/SportRenderer'
@@ -88,12 +88,8 @@ export const MatchListRowModel = {
   },
 }
 
-function stateOf(
-  { status }: Event,
-  row: WeekRowModel,
-  clock: { text: string; isRunning: boolean },
-): RowState {
-  switch (status.phase) {
+function stateOf(match: Event, row: WeekRowModel, clock: { text: string; isRunning: boolean }): RowState {
+  switch (match.status.phase) {
     case 'scheduled':
       if (row.status?.kind === 'estimated') return { kind: 'upcoming', text: row.status.text }
       if (row.status) return { kind: 'note', text: WeekTimeStatus.title(row.status) }
@@ -101,7 +97,7 @@ function stateOf(
     case 'postponed':
       return { kind: 'note', text: 'Postponed' }
     case 'cancelled':
-      return { kind: 'note', text: 'Cancelled' }
+      return { kind: 'note', text: Event.isAbandoned(match) ? 'Abandoned' : 'Cancelled' }
     case 'finished':
       return { kind: 'ended', text: clock.text }
     default:

@@ -1,7 +1,7 @@
 import { byStart } from '../../base/byStart'
 import { FollowingSections, type PageMatches } from '../../calendar/FollowingSections'
 import { FollowsState } from '../../follows/FollowsState'
-import { type Event, Phase } from '../../model/Event'
+import { Event, Phase } from '../../model/Event'
 import { SportStyle } from '../../model/SportStyle'
 import { SECOND } from '../../time/iso'
 
@@ -31,7 +31,8 @@ export const WeekSource = {
     const isFollowed = FollowsState.reader(follows)
     const liveIds = new Set(input.liveEvents.map(({ id }) => id))
     return freshestCopies(input)
-      .filter((match) => match.status.phase !== 'cancelled' && isFollowed(match))
+      .filter((match) => match.status.phase !== 'cancelled' || Event.isAbandoned(match))
+      .filter(isFollowed)
       .filter((match) => !WeekSource.isLapsed(match, liveIds, now) && keep(match))
       .sort(byStart)
   },

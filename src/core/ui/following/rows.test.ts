@@ -116,6 +116,11 @@ describe('a list row', () => {
     ['upcoming', 'Northgate, Southport, about 15:40', match('esports', 'scheduled', { estimate })],
     ['note', 'Northgate, Southport, TBD', match('rugby', 'scheduled', { status: { detail: 'Time TBD' } })],
     ['note', 'Northgate, Southport, Cancelled', match('football', 'cancelled')],
+    [
+      'note',
+      'Northgate, Southport, Abandoned',
+      match('football', 'cancelled', { status: { detail: 'Abandoned' } }),
+    ],
     ['live', "Northgate 0, Southport 0, 63'", match('football', 'live', { status: { clock: "63'" } })],
     ['paused', 'Northgate 0, Southport 0, HT', match('football', 'break', { status: { periodLabel: 'HT' } })],
     ['ended', 'Northgate 2, Southport 1, FT', match('football', 'finished', won)],

@@ -136,6 +136,8 @@ describe('the matches of the week', () => {
     expect(details({ ...page('scheduled'), knownEvents, liveEvents })).toEqual(['answer'])
     expect(details({ ...page('finished'), knownEvents, liveEvents })).toEqual(['page'])
     expect(details({ ...page('scheduled'), knownEvents: { 'fb:m:1': copy('cancelled') } })).toEqual([])
+    const brokenOff = { 'fb:m:1': copy('cancelled', 'Abandoned') }
+    expect(details({ ...page('live'), knownEvents: brokenOff })).toEqual(['Abandoned'])
     const putOff = { 'fb:m:1': copy('postponed', 'known') }
     expect(details({ ...page('break'), knownEvents: putOff })).toEqual(['known'])
     expect(details({ ...page('break'), knownEvents: putOff, liveEvents })).toEqual(['answer'])
