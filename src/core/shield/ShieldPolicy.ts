@@ -50,14 +50,16 @@ export const ShieldPolicy = {
     history: Copies = {},
     now = Number.NEGATIVE_INFINITY,
   ): Set<string> {
-    const held = new Set<string>()
-    for (const id of shield.events) {
-      if (Object.hasOwn(shield.watched, id)) continue
-      const copy = lookUp(known, id) ?? lookUp(history, id)
-      if (copy && !Event.isAhead(copy, now)) held.add(copy.competitionId)
-    }
-    return held
+    const waiting = ShieldPolicy.waiting(shield, known, history, now)
+    return new Set(waiting.map(({ competitionId }) => competitionId))
   },
+
+  /** The "Watch later" matches that have begun. */
+  waiting: ({ events, watched }: ShieldState, known: Copies, history: Copies, now: number): Event[] =>
+    [...events].flatMap((id) => {
+      const copy = Object.hasOwn(watched, id) ? undefined : (lookUp(known, id) ?? lookUp(history, id))
+      return copy && !Event.isAhead(copy, now) ? copy : []
+    }),
 }
 
 /** The teams and players whose matches the shielded follows cover; a player's shield reaches his teams. */

@@ -1,6 +1,7 @@
 import type { CompetitionDetail } from '../model/CompetitionDetail'
 import { Event } from '../model/Event'
 import { type Side, sides } from '../model/Incident'
+import { decidedBy } from './laterRounds'
 
 interface Shielded {
   /** Whether a match's result is hidden. */
@@ -33,8 +34,7 @@ export function withoutHiddenWinners(detail: CompetitionDetail, shielded: Shield
     if (to === from) return false
     const isLater = later.startTime > earlier.startTime || (from >= 0 && to !== undefined && to > from)
     if (to !== undefined && isLater) return true
-    const { home, away, previousMatchId, sidesDecidedAt = 0 } = later
-    return !home || !away || previousMatchId === earlier.id || sidesDecidedAt > earlier.startTime
+    return !later.home || !later.away || decidedBy(earlier, later)
   }
   const isTold = (match: Event, side: Side): boolean => {
     const { id } = match[side] ?? {}

@@ -149,6 +149,18 @@ describe('a decided opponent', () => {
     expect(titles.filter((title) => title === 'Opponent decided: Northgate v Southport').length).toBe(count)
   })
 
+  it('moves unheard while the match that decided it is to be watched later, but is called off aloud', async () => {
+    const stage = new SyncStage({ events: [FollowedEvent.from(final)] })
+    stage.change(hide({ events: new Set([semi.id]) }))
+    stage.snapshot.update((state) => {
+      state.baseline[semi.id] = semi
+    })
+    const decided = { ...final, sidesDecidedAt: semi.startTime + 120 * MINUTE }
+    const later = { ...decided, startTime: start + 60 * MINUTE }
+    const off = { ...later, status: { phase: 'cancelled' as const } }
+    expect(await told(stage, decided, later, later, off)).toEqual(['', '', '', 'Cancelled'])
+  })
+
   const notice = 'Opponent decided: Northgate v Southport'
   it.each<[string, Partial<AppSettings>, (stage: SyncStage) => void, string[]]>([
     ['comes after the result that decided it', {}, () => {}, ['While you were away', notice]],

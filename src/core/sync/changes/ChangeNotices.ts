@@ -9,7 +9,9 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
+import { tellsWinner } from '../../shield/laterRounds'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
+import { ShieldPolicy } from '../../shield/ShieldPolicy'
 import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import type { SnapshotState } from '../../snapshot/SnapshotState'
@@ -80,7 +82,9 @@ export class ChangeNotices {
     for (const change of changes) {
       const match = latest.get(change.eventId)!
       if (ScheduleChange.isSidesDecided(change)) this.decided.push({ change, match })
-      else this.tell(change, match, settings, timeZone, now)
+      else if (change.kind !== 'moved' || !tellsWinner(match, this.waiting(settings, now))) {
+        this.tell(change, match, settings, timeZone, now)
+      }
     }
   }
 
@@ -96,17 +100,16 @@ export class ChangeNotices {
 
   /** Whether the person hides the results that brought the match's sides there. */
   private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings, now: number): boolean {
-    const { follows, snapshot } = this.deps
-    const { baseline, catchUpCopies } = snapshot.state
-    const { events, watched } = settings.shield
     const sides = [home, away].flatMap((side) => side?.id ?? [])
     // What gives a table away gives away who went through.
-    if (ScoresVisibility.hidesStandings(competitionId, sides, settings, follows.state)) return true
-    return [...events].some((id) => {
-      const hidden = lookUp(baseline, id) ?? lookUp(catchUpCopies, id)
-      if (!hidden || Object.hasOwn(watched, id) || Event.isAhead(hidden, now)) return false
-      return [hidden.home, hidden.away].some((side) => side && sides.includes(side.id))
-    })
+    if (ScoresVisibility.hidesStandings(competitionId, sides, settings, this.deps.follows.state)) return true
+    const theirs = new Set(sides)
+    return this.waiting(settings, now).some((hidden) => Event.isOf(hidden, theirs))
+  }
+
+  private waiting({ shield }: AppSettings, now: number): Event[] {
+    const { baseline, catchUpCopies } = this.deps.snapshot.state
+    return ShieldPolicy.waiting(shield, baseline, catchUpCopies, now)
   }
 
   private wanted(copies: readonly Event[], settings: AppSettings, now: number): Set<string> {

@@ -6,10 +6,10 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
-import type { Event } from '../../model/Event'
+import type { Event, Phase } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
 import { ShieldState } from '../../settings/ShieldState'
-import { MINUTE } from '../../time/iso'
+import { DAY, MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({
   id: 'fb:lg:1',
@@ -51,6 +51,37 @@ describe('a tick', () => {
     await stage.tickAfter(10)
     await stage.tickAfter(10)
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
+  })
+
+  it.each([
+    ['keeps the next round’s winner to itself while the match before waits to be watched', 60, ['On']],
+    ['tells of a later match whose sides were known before', -DAY / MINUTE, ['On', 'Match']],
+  ])('%s', async (_, decidedAfter, told) => {
+    const semi = match('tennis', 'finished', { id: 'at:m:9', winnerSide: 'home' })
+    const final = (phase: Phase, startTime: number) =>
+      match('tennis', phase, {
+        startTime,
+        sidesDecidedAt: kickOff + decidedAfter * MINUTE,
+        winnerSide: 'home',
+      })
+    const start = kickOff + DAY
+    const cup = FollowedCompetition.make({
+      id: semi.competitionId,
+      name: 'Cup',
+      sport: 'tennis',
+      level: 'everyMoment',
+    })
+    const stage = new SyncStage({ competitions: [cup] }, undefined, start - 5 * MINUTE)
+    const { service, settings, snapshot } = stage
+    snapshot.update(({ baseline }) => void Object.assign(baseline, { [semi.id]: semi }))
+    settings.setShield(true, semi.id)
+    service.competitions[cup.id] = { upcoming: [final('scheduled', start)], recent: [semi] }
+    await stage.tickAfter()
+    for (const phase of ['live', 'finished'] as const) {
+      service.live = [final(phase, start)]
+      await stage.tickAfter(10)
+    }
+    expect(stage.takeTold().map((title) => title.split(' ')[1])).toEqual(told)
   })
 
   it('gives back what waits for a match that is called off', async () => {

@@ -12,6 +12,8 @@ import { MomentDetector } from '../../moments/MomentDetector'
 import { MomentLedger } from '../../moments/MomentLedger'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { CatchUp } from '../../shield/CatchUp'
+import { tellsWinner } from '../../shield/laterRounds'
+import { ShieldPolicy } from '../../shield/ShieldPolicy'
 import { SnapshotState } from '../../snapshot/SnapshotState'
 import type { LiveAnswer } from '../live/LiveRead'
 import { matchSound } from './matchSound'
@@ -39,8 +41,9 @@ export const sendAlerts: TickStep = (tick, parts) => {
   }
 }
 
-function newsOf({ current, unseen }: LiveAnswer, { previous, context, next }: Tick): AlertCandidate[] {
+function newsOf({ current, unseen }: LiveAnswer, { previous, next, ...tick }: Tick): AlertCandidate[] {
   const { delivered } = next
+  const context = hidingLaterRounds(tick.context, [...current, ...unseen], next)
   const known = [...previous, ...unseen.map(asUnplayed)]
   // What comes late of an absence is still told as its news.
   const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)
@@ -50,6 +53,18 @@ function newsOf({ current, unseen }: LiveAnswer, { previous, context, next }: Ti
     ...AlertEngine.evaluate(known, others, context, delivered),
     ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0 }, delivered),
   ]
+}
+
+/** Who wins the next round has won the match that waits to be watched. */
+function hidingLaterRounds(
+  context: AlertContext,
+  matches: readonly Event[],
+  { baseline, catchUpCopies }: SnapshotState,
+): AlertContext {
+  const { shield, now } = context
+  const waiting = ShieldPolicy.waiting(shield, baseline, catchUpCopies, now)
+  const telling = matches.filter((match) => tellsWinner(match, waiting)).map(({ id }) => id)
+  return { ...context, shield: { ...shield, events: new Set([...shield.events, ...telling]) } }
 }
 
 function asUnplayed(match: Event): Event {

@@ -1,0 +1,19 @@
+import { Event } from '../model/Event'
+
+/** Whether the later match may have its sides by the result of the earlier one. */
+export function decidedBy(earlier: Event, { previousMatchId, sidesDecidedAt = 0 }: Event): boolean {
+  return previousMatchId === earlier.id || sidesDecidedAt > earlier.startTime
+}
+
+/** Whether a match tells by its sides who has won one of those that wait to be watched. */
+export function tellsWinner(match: Event, waiting: readonly Event[]): boolean {
+  const sides = new Set([match.home, match.away].flatMap((side) => side?.id ?? []))
+  return waiting.some(
+    (earlier) =>
+      earlier.id !== match.id &&
+      earlier.competitionId === match.competitionId &&
+      earlier.startTime < match.startTime &&
+      Event.isOf(earlier, sides) &&
+      decidedBy(earlier, match),
+  )
+}
