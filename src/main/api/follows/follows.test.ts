@@ -7,7 +7,7 @@ import { ReminderRule } from '../../../core/model/ReminderRule'
 import type { PackPreview } from '../../../core/packs/PackPreview'
 import { ClashPlanner } from '../../../core/shield/ClashPlanner'
 import { ShieldControls } from '../../../core/shield/ShieldControls'
-import { HOUR } from '../../../core/time/iso'
+import { HOUR, MINUTE } from '../../../core/time/iso'
 import { ApiStage } from '../../../testing/ApiStage'
 import { kickOff, match } from '../../../testing/match'
 import { catalogueRow } from '../../../testing/ScriptedService'
@@ -142,6 +142,14 @@ it('keeps the last three pins', async () => {
   expect(stage.settings.pinnedEventIds).toEqual(['c', 'a', 'd'])
   await stage.call('pins.unpin', 'a')
   expect(stage.settings.pinnedEventIds).toEqual(['c', 'd'])
+})
+
+it('looks out for the start of a pinned match that nothing else brings', async () => {
+  const { syncEngine, now } = stage.environment
+  stage.environment.state.liveEvents = [{ ...fixture, startTime: now() + MINUTE }]
+  expect(syncEngine.currentInterval()).toBe(300)
+  await stage.call('pins.pin', fixture.id)
+  expect(syncEngine.currentInterval()).toBe(10)
 })
 
 it('watches a match later, and again once it was watched', async () => {

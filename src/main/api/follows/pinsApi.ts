@@ -1,7 +1,9 @@
 import { AppSettings } from '../../../core/settings/AppSettings'
+import { SnapshotState } from '../../../core/snapshot/SnapshotState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id } from '../checks'
+import { knownEvent } from '../loaded'
 
 const maxPins = 3
 
@@ -15,6 +17,11 @@ export function pinsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['pins'] {
   return {
     pin(value) {
       const eventId = id(value)
+      const match = knownEvent(env.state, eventId)
+      // Its start is looked out for by the stored copy, and no follow may bring one.
+      if (match && !Object.hasOwn(env.snapshotStore.state.baseline, eventId)) {
+        env.snapshotStore.update((state) => SnapshotState.mergeReference(state, [match]))
+      }
       change((settings) => AppSettings.pin(settings, eventId, maxPins))
     },
     unpin(value) {
