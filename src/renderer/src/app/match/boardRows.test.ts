@@ -47,7 +47,7 @@ test.each<[string, Partial<AppSettings>, object, WinnerSide, object]>([
 test('a side that is missing was taken away for a hidden result, unless the other one has won without it', () => {
   const rowOf = (more: Partial<Event>) =>
     recentRow(match('tennis', 'finished', { away: undefined, score: {}, ...more }), environment())
-  expect(rowOf({ winnerSide: 'home' })).toMatchObject({ note: 'Final', caption: 'Northgate won' })
+  expect(rowOf({ winnerSide: 'home' })).toMatchObject({ note: 'Bye', caption: 'Northgate has a bye' })
   expect(rowOf({ winnerSide: 'home' })).not.toHaveProperty('scoresHidden')
   expect(rowOf({}).scoresHidden).toBe(true)
 })
