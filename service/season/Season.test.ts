@@ -119,7 +119,8 @@ it('words a late start so that every sport reads "Delayed"', () => {
   for (const competition of world.competitions) {
     for (const fixture of Calendar.between(competition, monday, monday + 60 * DAY)) {
       time.now = fixture.startTime + 16 * MINUTE
-      const match = season.record(fixture)
+      // A start that is foreseen would read "~19:40".
+      const { estimate: _, ...match } = season.record(fixture)
       if (match.status.phase !== 'scheduled' || !match.home !== !match.away) continue
       const words = read.get(match.sport) ?? new Set()
       read.set(match.sport, words.add(registry.renderer(match.sport).statusText(match, time.now, 'UTC')))

@@ -160,6 +160,8 @@ function resultLine(match: Event, registry: RendererRegistry): string {
   const { sport, home, away, status, resultOnly } = match
   const renderer = registry.renderer(sport)
   const winner = bracketed(Outcome.remark(match))
+  const bye = Outcome.bye(match)
+  if (bye) return bye
   switch (sport) {
     case 'tennis':
       return `${displayName(home)} ${renderer.rowScoreText(match)} ${displayName(away)}${winner}`

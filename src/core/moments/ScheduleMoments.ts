@@ -1,4 +1,5 @@
 import { compareStrings } from '../happenings/momentValues'
+import { EffectiveStart } from '../model/EffectiveStart'
 import { Event } from '../model/Event'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { SECOND } from '../time/iso'
@@ -21,12 +22,12 @@ export const ScheduleMoments = {
     const idOf = ({ id }: Event) => MomentIdentity.status(id, 'starting_soon')
     return matches
       .filter((match) => {
-        const seconds = (match.startTime - now) / SECOND
+        const seconds = (EffectiveStart.of(match) - now) / SECOND
         const isDue = seconds >= 0 && seconds <= ScheduleMoments.lead
         const isScheduled = match.status.phase === 'scheduled' && Event.hasConfirmedStartTime(match)
         return isDue && isScheduled && !MomentLedger.isAccepted(ledger, idOf(match))
       })
-      .sort((a, b) => a.startTime - b.startTime || compareStrings(a.id, b.id))
+      .sort((a, b) => EffectiveStart.of(a) - EffectiveStart.of(b) || compareStrings(a.id, b.id))
       .map((match) =>
         momentMaker(match, registry, now)('starting_soon', { id: idOf(match), evidence: 'schedule' }),
       )

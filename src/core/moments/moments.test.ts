@@ -95,10 +95,13 @@ it('a copy of a moment can be changed by itself', () => {
   expect(SportsMoment.decode(SportsMoment.encode(moment))).toEqual(moment)
 })
 
-it('a match is announced once, when its confirmed start is at most a quarter of an hour away', () => {
+it('a match is announced once, when its confirmed or foreseen start is at most a quarter of an hour away', () => {
   const at = (id: string, startTime: number, more: Parameters<typeof match>[2] = {}) =>
     match('esports', 'scheduled', { ...more, id, startTime })
   const now = kickOff - 15 * MINUTE
+  const estimated = (startTime: number) => ({
+    estimate: { startTime, confidence: 'high', basis: 'predecessor', at: now } as const,
+  })
   const matches = [
     at('es:b', kickOff),
     at('es:a', kickOff),
@@ -106,13 +109,15 @@ it('a match is announced once, when its confirmed start is at most a quarter of 
     at('es:later', kickOff + 1),
     at('es:past', now - 1),
     at('es:tbd', kickOff, { status: { detail: 'Time TBD' } }),
+    at('es:waits', kickOff, estimated(kickOff + 30 * MINUTE)),
+    at('es:nears', now - 15 * MINUTE, estimated(kickOff)),
     at('es:told', kickOff),
   ]
   const ledger = MomentLedger.make()
   const due = (listed: typeof matches) => ScheduleMoments.due(listed, ledger, new RendererRegistry(), now)
   for (const moment of due(matches.slice(-1))) MomentLedger.accept(ledger, moment)
   expect(due(matches).map(({ id }) => id)).toEqual(
-    ['es:now', 'es:a', 'es:b'].map((id) => `${id}:starting_soon`),
+    ['es:now', 'es:a', 'es:b', 'es:nears'].map((id) => `${id}:starting_soon`),
   )
   expect(due(matches)[0]?.key).toEqual({ sport: 'esports', title: 'counter-strike', kind: 'starting_soon' })
 })

@@ -90,7 +90,8 @@ export const CricketRenderer = {
       awaySummaryLine(event) {
         const isOver = event.status.phase === 'finished'
         const report = isOver ? CricketRenderer.resultReport(event.status) : undefined
-        return CricketScore.line(event, displayName) + bracketed(report)
+        // "Match tied (Southport won the Super Over)" has brackets of its own.
+        return CricketScore.line(event, displayName) + bracketed(report?.replace(/ \((.+)\)$/, ', $1'))
       },
     }
   },

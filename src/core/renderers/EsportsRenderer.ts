@@ -141,9 +141,11 @@ function mapResultCopy(event: Event, index: number): AlertCopy {
   const segment = event.segments.find((each) => each.index === index)
   const winner = segment?.winnerSide && event[segment.winnerSide]
   const hasScore = !event.resultOnly && segment?.home !== undefined && segment.away !== undefined
-  const map = [segment?.name, hasScore && RenderText.score(segment)].filter(Boolean).join(' ')
+  const label = segmentLabel(event, segment ?? { index, label: '' })
+  // A bare "1–0" behind the series' "1–0" would say nothing.
+  const map = hasScore ? `${segment.name || `${label}:`} ${RenderText.score(segment)}` : segment?.name
   return {
-    title: `🎮 ${segmentLabel(event, segment ?? { index, label: '' })} — ${shortName(winner)} won`,
+    title: `🎮 ${label} — ${shortName(winner)} won`,
     body: joined(' · ', scoreText(event), map || undefined),
   }
 }

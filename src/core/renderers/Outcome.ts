@@ -2,7 +2,7 @@ import { lookUp } from '../base/lookUp'
 import { statedWinner } from '../happenings/momentValues'
 import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
-import { otherSide } from '../model/Incident'
+import { otherSide, type Side } from '../model/Incident'
 import { RenderText } from '../text/RenderText'
 import { CricketRenderer } from './CricketRenderer'
 import { lacksScore } from './commonAnswers'
@@ -34,9 +34,23 @@ export const Outcome = {
     const { sport, status } = event
     const { phase, detail = '' } = status
     if (phase !== 'finished' || sport === 'cricket' || sport === 'formula-1') return undefined
+    if (Outcome.bye(event)) return 'Bye'
     const { kicks, noun } = shootOut(event)
     if (kicks) return `${RenderText.score(kicks)} ${noun === 'penalties' ? 'pens' : noun}`
     return decisions.has(detail) || lacksScore(event) ? detail || undefined : undefined
+  },
+
+  /** Whoever wins the shoot-out may have lost the match before it, the second of a tie. */
+  winner(event: Event): Side | undefined {
+    const { kicks } = shootOut(event)
+    return (kicks && strictLeader(kicks)) ?? statedWinner(event)
+  },
+
+  /** "Carlos Alcaraz has a bye": nobody to play against, and through all the same. */
+  bye(event: Event): string | undefined {
+    const winner = statedWinner(event)
+    if (!winner || event[otherSide(winner)] || event.status.phase !== 'finished') return undefined
+    return event[winner] && lacksScore(event) ? `${event[winner].name} has a bye` : undefined
   },
 
   /** "PEN 3–2" while the kicks are taken. */
@@ -57,8 +71,10 @@ function wordsOf(event: Event, because: (reason: string) => string): string | un
   if (sport === 'cricket') return CricketRenderer.resultReport(status)
   if (sport === 'formula-1') return Formula1Renderer.podium(event)
   if (event.resultOnly && event.winnerSide === 'draw') return 'Draw'
+  const bye = Outcome.bye(event)
+  if (bye) return bye
   const { kicks, noun } = shootOut(event)
-  const winner = (kicks && strictLeader(kicks)) ?? statedWinner(event)
+  const winner = Outcome.winner(event)
   const name = winner && event[winner]?.name
   if (!name) return undefined
   const loser = otherSide(winner)

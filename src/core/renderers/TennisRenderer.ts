@@ -6,6 +6,7 @@ import { alertCopyOf, bracketed } from './alertCopyOf'
 import { commonAnswers, displayName, hasBegun } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
+import { Outcome } from './Outcome'
 import { RoundLabel } from './RoundLabel'
 import type { SportRenderer } from './SportRenderer'
 import { TennisScore } from './TennisScore'
@@ -121,6 +122,8 @@ function trayState(event: Event): string | undefined {
 
 /** The winner first, each set from the winner's side, then how it ended: "Sinner d. Alcaraz 3–6 (retired)" */
 function resultLine(event: Event): string {
+  const bye = Outcome.bye(event)
+  if (bye) return bye
   const winner = TennisRenderer.winner(event)
   const names = [displayName(event.home), displayName(event.away)]
   const head = winner === 'away' ? names.reverse().join(' d. ') : names.join(winner ? ' d. ' : ' v ')

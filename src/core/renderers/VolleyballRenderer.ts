@@ -31,8 +31,12 @@ export const VolleyballRenderer = {
           }
         }),
       awaySummaryLine(event) {
-        const sets = event.status.phase === 'finished' ? VolleyballRenderer.setLine(event) : ''
-        return sets === '' ? base.menuBarText(event) : `${scoreLine(event)} · ${sets}`
+        const { phase, detail } = event.status
+        const sets = phase === 'finished' ? VolleyballRenderer.setLine(event) : ''
+        if (sets === '') return base.menuBarText(event)
+        // Only what was broken off has another winner than its sets.
+        const winner = detail ? bracketed(Outcome.remark(event)) : ''
+        return `${scoreLine(event)}${winner} · ${sets}`
       },
     }
   },

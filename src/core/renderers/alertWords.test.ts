@@ -132,6 +132,7 @@ test('a summary of the time away names the winner where the score does not', () 
     reported,
     finished('esports', 'Forfeit', { score: { home: 1, away: 0 }, winnerSide: 'away' }),
     finished('football', 'AET'),
+    finished('cricket', 'Match tied (Southport won the Super Over)', { segments: inningsOf('171', '171') }),
   ]
   expect(results.map((event) => registry.renderer(event.sport).awaySummaryLine(event))).toEqual([
     'NOR 0–0 SOU (Southport won 5–4 on penalties)',
@@ -140,6 +141,7 @@ test('a summary of the time away names the winner where the score does not', () 
     'Northgate 205 v Southport 200/8 (Northgate won by 5 runs)',
     'Northgate 1–0 Southport (Southport won, forfeit)',
     'NOR 2–1 SOU FT',
+    'Northgate 171 v Southport 171 (Match tied, Southport won the Super Over)',
   ])
 })
 
@@ -200,6 +202,11 @@ test('a map result names the map, its winner and the series score', () => {
     '🎮 Map 2 — Southport won',
     'Northgate 2–1 Southport · Harbour 8–13',
   ])
+  // Games have no names.
+  const [{ name: _, ...game }] = segments as [Event['segments'][number]]
+  expect(words('mapResult', { ...event, title: 'rl', segments: [game] }, { segmentIndex: 2 })[1]).toBe(
+    'Northgate 2–1 Southport · Game 2: 8–13',
+  )
   expect(words('mapResult', event, { segmentIndex: 3 })).toEqual([
     '🎮 Map 3 — TBA won',
     'Northgate 2–1 Southport',

@@ -5,6 +5,7 @@ import type { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
 import { ShortName } from './ShortName'
 import { SportRenderer } from './SportRenderer'
+import { TennisScore } from './TennisScore'
 
 /** What most sports answer alike: a renderer starts from these answers and words the rest itself. */
 export function commonAnswers(style: SportStyle, shortName = servedOrMadeCode) {
@@ -30,7 +31,9 @@ export function hasBegun({ status }: Event): boolean {
 
 /** Nobody has told a score. A match that has just begun may then stand at 0–0; one that is over may not. */
 export function lacksScore({ sport, status, score }: Event): boolean {
-  const isUnknown = score.home === undefined && score.away === undefined
+  // Some sources give 0–0 to what wasn't played.
+  const isUnplayed = status.detail === TennisScore.walkover && !score.home && !score.away
+  const isUnknown = isUnplayed || (score.home === undefined && score.away === undefined)
   // A walkover has no sets.
   return isUnknown && (status.phase === 'finished' || sport === 'tennis')
 }

@@ -257,6 +257,10 @@ test('volleyball tells the points of the set in play, and every set once it is o
   const over: Event = { ...event, status: { phase: 'finished' } }
   expect(registry.volleyball.awaySummaryLine(over)).toBe('Northgate 2–0 Southport · 25–21 25–23 7–6')
   expect(registry.volleyball.awaySummaryLine({ ...over, segments: [] })).toBe('NOR 2–0 SOU Final')
+  const forfeited: Event = { ...over, status: { phase: 'finished', detail: 'Forfeit' }, winnerSide: 'away' }
+  expect(registry.volleyball.awaySummaryLine(forfeited)).toBe(
+    'Northgate 2–0 Southport (Southport won, forfeit) · 25–21 25–23 7–6',
+  )
 })
 
 test('the score bar has room for a short state', () => {

@@ -275,3 +275,12 @@ test('a side goes by the code that the service sends, even an empty one, and an 
     ...session,
   })
 })
+
+test('a match that waits for another reads its foreseen start', () => {
+  const startTime = kickOff + 30 * 60_000
+  const event = match('esports', 'scheduled', {
+    status: { detail: 'Delayed' },
+    estimate: { startTime, confidence: 'medium', basis: 'predecessor', at: kickOff },
+  })
+  expect(registry.renderer('esports').statusText(event, kickOff, 'UTC')).toBe('~15:30')
+})

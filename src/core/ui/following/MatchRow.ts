@@ -2,6 +2,7 @@ import { withoutUndefined } from '../../base/values'
 import { IslandContent } from '../../content/IslandContent'
 import { type Event, Phase } from '../../model/Event'
 import { SportStyle } from '../../model/SportStyle'
+import { Outcome } from '../../renderers/Outcome'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { ResultForYou } from '../match/ResultForYou'
@@ -52,7 +53,10 @@ export const MatchRow = {
     hidesResults
       ? {}
       : withoutUndefined({
-          outcome: ResultForYou.make(match, followedTeamIds),
+          outcome: ResultForYou.make(
+            withoutUndefined({ ...match, winnerSide: Outcome.winner(match) ?? match.winnerSide }),
+            followedTeamIds,
+          ),
           caption: MatchRow.finishCaption(match),
         }),
 

@@ -171,6 +171,12 @@ test.each([
   expect(MatchRow.finishedExtras(event, new Set([event.home!.id]), true)).toEqual({})
 })
 
+test('who wins the shoot-out has won, whoever won the match before it', () => {
+  const segments: Event['segments'] = [{ index: 5, label: 'PEN', home: 4, away: 5, status: 'finished' }]
+  const event = match('football', 'finished', { score: { home: 2, away: 1 }, winnerSide: 'home', segments })
+  expect(MatchRow.finishedExtras(event, new Set([event.home!.id]), false).outcome).toBe('loss')
+})
+
 test('a match to catch up on names its day, and tells nothing until it was watched', () => {
   const replay = { url: 'https://www.twitch.tv/videos/12', platform: 'twitch', at: now }
   const event = match('esports', 'finished', { score: { home: 2, away: 1 } })

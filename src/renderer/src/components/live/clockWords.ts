@@ -1,5 +1,7 @@
 import { lookUp } from '../../../../core/base/lookUp'
-import { spokenFigures, spokenPeriodClock } from '../../../../core/content/islandSpeech'
+import { spokenFigures, spokenHalfInning, spokenPeriodClock } from '../../../../core/content/islandSpeech'
+import { CricketScore } from '../../../../core/renderers/CricketScore'
+import { WeekTimeStatus } from '../../../../core/ui/following/WeekTimeStatus'
 
 /** Stands for the score of a cricket side without an innings. */
 export const yetToBat = '–'
@@ -22,7 +24,9 @@ export function spokenClock(clock: string): string {
   if (left) return `starts in ${minutes(left)}`
   // Who won follows.
   if (/\d (pens|kicks)$/.test(clock)) return 'full time'
-  return lookUp(spokenPhases, clock) ?? spokenFigures(spokenPeriodClock(clock) ?? clock)
+  const plain = () => CricketScore.spoken(WeekTimeStatus.spoken(clock))
+  const words = spokenHalfInning(clock) ?? spokenPeriodClock(clock) ?? plain()
+  return lookUp(spokenPhases, clock) ?? spokenFigures(words)
 }
 
 /** How a match ended, unless the sentence that follows says it. */
@@ -31,9 +35,9 @@ export function spokenEnd(clock: string, outcome = ''): string | undefined {
   return said.includes(clock.toLowerCase()) ? undefined : spokenClock(clock)
 }
 
-/** "Northgate 2"; for a cricket side without an innings "Southport yet to bat" */
-export function spokenSide({ name, score }: { name: string; score?: string | undefined }): string {
-  return `${name} ${score === yetToBat ? 'yet to bat' : score}`
+/** "Northgate 2", in cricket "Northgate 60 for 2" and "Southport yet to bat" */
+export function spokenSide({ name, score = '' }: { name: string; score?: string | undefined }): string {
+  return `${name} ${CricketScore.spoken(score)}`
 }
 
 /** What is left of a clock while the match's scores are hidden: its state, and no digit. */

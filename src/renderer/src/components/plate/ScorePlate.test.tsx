@@ -35,6 +35,18 @@ test.each<[string, PlateMatch, string]>([
   ['hidden', { ...live, scoresHidden: true }, 'Rovers v United, scores hidden, live'],
   ['at a break', { ...live, state: 'break', clock: 'HT' }, 'Rovers 2, United 1, half time'],
   ['without a score', { ...live, home: { ...live.home, score: undefined } }, 'Rovers v United, 63 minutes'],
+  [
+    'won without figures',
+    {
+      ...live,
+      state: 'finished',
+      clock: 'FT',
+      home: { ...live.home, score: 'W' },
+      away: { ...live.away, score: 'L' },
+      outcome: 'Rovers won',
+    },
+    'Rovers v United, full time, Rovers won',
+  ],
   ['to come', { ...scheduled, clock: '16m' }, 'Rovers v United, today at 17:45, starts in 16 minutes'],
   ['on another day', { ...scheduled, day: 'Sat' }, 'Rovers v United, Sat at 17:45'],
   ['a motor race', { ...scheduled, away: { ...live.away, name: '' } }, 'Rovers, today at 17:45'],

@@ -27,9 +27,14 @@ export function plateLabel(match: PlateMatch): string {
   if (scoresHidden) {
     return listed([fixture(home, away), 'scores hidden', spokenClock(shownClock(match)!).toLowerCase()])
   }
-  const hasScores = home.score !== undefined && away.score !== undefined
+  const hasScores = home.score !== undefined && away.score !== undefined && !isLetter(home.score)
   const scores = hasScores ? [home, away].map(spokenSide) : [fixture(home, away)]
   return listed([...scores, clock && spokenEnd(clock, outcome), outcome])
+}
+
+/** "W", "L" or "D" of a match without figures, whose outcome is said in words. */
+function isLetter(score: string): boolean {
+  return /^[A-Z]$/.test(score)
 }
 
 /** The score bar's tooltip: what the plate has no room for. */

@@ -26,7 +26,7 @@ test.each<[Partial<MatchRowProps>, string, string]>([
   [
     { state: 'live', clock: '2.2 ov', score: { home: '60/2', away: '–' } },
     '2.2 ov60/2',
-    'Rovers 60/2, United yet to bat, 2.2 ov',
+    'Rovers 60 for 2, United yet to bat, 2.2 overs',
   ],
   [{ state: 'finished' }, '2–1Full time', 'Rovers 2, United 1, full time'],
   [{ state: 'finished', note: 'AET' }, '2–1AET', 'Rovers 2, United 1, after extra time'],

@@ -98,7 +98,7 @@ const endings: [string, Event, string, string, string, string][] = [
   ],
   [
     '⚽ Full time — Northgate v Southport (Southport won, walkover)',
-    over('football', 'Walkover', { score: {} }),
+    over('football', 'Walkover', { score: { home: 0, away: 0 } }),
     'Walkover | Southport won (Walkover)',
     'Walkover',
     'Southport won (Walkover)',
@@ -154,6 +154,14 @@ const endings: [string, Event, string, string, string, string][] = [
     'Ann Swift W/O Bo Slow (Bo Slow won, Ann Swift withdrew)',
   ],
   [
+    '🎾 Match — Ann Swift has a bye',
+    over('tennis', undefined, { home: players.home, away: undefined, score: {}, winnerSide: 'home' }),
+    'Bye | Ann Swift has a bye',
+    'Bye',
+    'Ann Swift has a bye',
+    'Ann Swift has a bye',
+  ],
+  [
     '🏏 Result — Northgate 339 & 84 v Southport 300 & 124/3',
     over('cricket', 'Southport won by 7 wickets.', {
       segments: [innings(1, '339', '300'), innings(2, '84', '124/3')],
@@ -206,6 +214,6 @@ test('none of it is told of a hidden result', () => {
   for (const [, event] of endings) {
     const shield = ShieldState.make({ events: new Set([event.id]) })
     const words = JSON.stringify(told(event, { shield }))
-    expect(words).not.toMatch(/\d–\d|won|pens|kicks|retired|walkover|awarded|forfeit|Moss/i)
+    expect(words).not.toMatch(/\d–\d|won|pens|kicks|retired|walkover|awarded|forfeit|bye|Moss/i)
   }
 })
