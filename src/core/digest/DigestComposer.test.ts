@@ -102,6 +102,15 @@ it('tells what finished since the last look, and never a hidden result', () => {
   expect(overnight(results)).toMatchObject({ title: 'Overnight: 1 result', firstEventId: 'at now' })
   const fiveDays = match('cricket', 'finished', { startTime: now - 5 * DAY, playDates: ['', '', '', '', ''] })
   expect(overnight([fiveDays])?.title).toBe('Overnight: 1 result')
+  // Over on the third day.
+  const short = { ...fiveDays, startTime: now - 3 * DAY }
+  const seen = (at: number) =>
+    DigestComposer.overnight([short], since, AppSettings.make(), follows, registry, now, { [short.id]: at })
+  expect([overnight([short]), seen(since), seen(now - 60 * MINUTE)?.title]).toEqual([
+    undefined,
+    undefined,
+    'Overnight: 1 result',
+  ])
 
   const many = Array.from({ length: 9 }, (_, i) => ended(`m${i}`, now - (20 - i) * MINUTE))
   const counted = overnight([...many, match('esports', 'finished', { startTime: now - 180 * MINUTE })])

@@ -1,5 +1,6 @@
 import { creditFor } from '../alerts/pandaScoreCredit'
 import { byStart } from '../base/byStart'
+import { lookUp } from '../base/lookUp'
 import { FollowsState } from '../follows/FollowsState'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import { Event } from '../model/Event'
@@ -69,7 +70,7 @@ export const DigestComposer = {
     }
   },
 
-  /** What finished after `since`, up to `now`. */
+  /** What finished after `since`, up to `now`. A Test may be over days before its last day: `endsSeen` knows. */
   overnight(
     matches: readonly Event[],
     since: number,
@@ -77,10 +78,11 @@ export const DigestComposer = {
     follows: FollowsState,
     registry: RendererRegistry,
     now: number,
+    endsSeen: Readonly<Record<string, number>> = {},
   ): DigestText | undefined {
     if (AppSettings.hidesScores(settings)) return undefined
     const results = inOrder(matches).filter((match) => {
-      const end = estimatedEnd(match)
+      const end = Math.min(estimatedEnd(match), lookUp(endsSeen, match.id) ?? Number.POSITIVE_INFINITY)
       return match.status.phase === 'finished' && end > since && end <= now
     })
     const [first] = results

@@ -161,7 +161,7 @@ function textOf(
   kind: DigestKind,
   { from, fireDate }: DigestOccurrence,
   { matches, follows, settings, registry, catalogue }: DigestTick,
-  { lastOvernightAt = 0, lastLookedAt = 0 }: SnapshotState,
+  { lastOvernightAt = 0, lastLookedAt = 0, endsSeen }: SnapshotState,
   timeZone: string,
 ): DigestText | undefined {
   if (kind === 'week') {
@@ -169,7 +169,7 @@ function textOf(
     return DigestComposer.weekly(matches, follows, pinnedEventIds, catalogue, registry, from, timeZone)
   }
   const since = Math.max(lastOvernightAt, lastLookedAt) || fireDate - DAY
-  return DigestComposer.overnight(matches, since, settings, follows, registry, fireDate)
+  return DigestComposer.overnight(matches, since, settings, follows, registry, fireDate, endsSeen)
 }
 
 function alertOf({ kind, identifier, content }: Digest): ComposedAlert {
