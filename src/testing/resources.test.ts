@@ -45,6 +45,7 @@ describe('the nickname table', () => {
     ['manchester utd', 'Manchester United'],
     ['arsenal fc', 'Arsenal'],
     ['liverpool fc', 'Liverpool'],
+    ['real madrid cf', 'Real Madrid'],
     ['ucl', 'UEFA Champions League'],
     ['navi', 'Natus Vincere'],
   ])('finds "%s"', (typed, name) => {

@@ -20,6 +20,8 @@ const maxLength = 50
 export const SearchQuery = {
   /** Seconds that a query must stay the same before the service is asked. */
   debounce: 0.4,
+  /** Seconds until a search that failed is made again, for as long as its words stand there. */
+  retryInterval: 10,
 
   /** Trimmed twice, since the cut can end in spaces. */
   normalized: (text: string): string => prefixCodePoints(text.trim(), maxLength).trim(),

@@ -185,9 +185,10 @@ test.each([
   },
 )
 
-test('a failed search says so, alone or over the rows of the one before', async () => {
+test('a failed search says so, alone or over the rows of the one before, and is made again', async () => {
+  let isDown = true
   answers['browse.search'] = (text: string) =>
-    text === 'uni'
+    text === 'uni' || !isDown
       ? answerTo(text, { teams: [team('fb:tm:2', 'United')] })
       : { ...answerTo(text, {}), error: 'Down' }
   await open()
@@ -201,6 +202,11 @@ test('a failed search says so, alone or over the rows of the one before', async 
   await type('unit')
   await later(400)
   expect([rows(), said()]).toEqual([['United, Football'], 'Down'])
+  isDown = false
+  calls = []
+  for (const wait of [10_000, 400, 10_000, 400]) await later(wait)
+  expect([rows(), said()]).toEqual([['United, Football'], '1 result'])
+  expect(asked('browse.search')).toHaveLength(1)
 })
 
 test('the keys of the search box lead through the rows and open one', async () => {

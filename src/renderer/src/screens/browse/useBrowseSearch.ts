@@ -5,6 +5,7 @@ import type { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { SECOND } from '../../../../core/time/iso'
 import { HeldSearches } from '../../../../core/ui/browse/search/BrowseSearch'
 import { api } from '../../app/bridge'
+import { useTries } from '../../app/remote/useTries'
 import { wordsOf } from '../../app/remote/wordsOf'
 
 export type SearchState = ReturnType<typeof HeldSearches.shown>
@@ -13,6 +14,8 @@ export type SearchState = ReturnType<typeof HeldSearches.shown>
 export function useBrowseSearch(query: string, sport: Sport, scope: SearchScope): SearchState {
   const [held, setHeld] = useState(HeldSearches.none)
   const key = SearchQuery.taskKey(query, sport, scope)
+  const shown = HeldSearches.shown(held, key)
+  const tries = useTries(shown.error !== undefined)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.
   useEffect(() => {
@@ -30,7 +33,7 @@ export function useBrowseSearch(query: string, sport: Sport, scope: SearchScope)
       isCurrent = false
       clearTimeout(timer)
     }
-  }, [key])
+  }, [key, tries])
 
-  return HeldSearches.shown(held, key)
+  return shown
 }

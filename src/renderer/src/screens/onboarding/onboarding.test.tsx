@@ -144,6 +144,14 @@ test('a search asks once the typing rests, and its rows are followed by the arro
   await type('vallett', 0)
   await type('vallet', 0)
   expect(reached()).toBeNull()
+
+  answers['onboarding.search'] = () => Promise.reject(new Error('Down'))
+  await type('zebbug', 400)
+  expect(said()).toBe("Tallyfin can't reach the server right now. Try again in a moment.")
+  answers['onboarding.search'] = () => ({ teams: [team('Zebbug')], competitions: [], stale: false })
+  await act(() => vi.advanceTimersByTimeAsync(10_000))
+  await act(() => vi.advanceTimersByTimeAsync(400))
+  expect(rows()).toEqual(['Follow Zebbug'])
 })
 
 test('an organisation is looked for, and another sport then begins with an empty field', async () => {

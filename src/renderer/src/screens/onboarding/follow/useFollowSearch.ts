@@ -4,11 +4,13 @@ import { SearchQuery } from '../../../../../core/nicknames/SearchQuery'
 import { SECOND } from '../../../../../core/time/iso'
 import type { FollowAnswer } from '../../../../../core/ui/onboarding/FollowSearch'
 import { api } from '../../../app/bridge'
+import { useTries } from '../../../app/remote/useTries'
 
 /** Asks the service once the person has paused typing. The answer held may be that of an earlier search. */
 export function useFollowSearch(query: string, sport: Sport): FollowAnswer | undefined {
   const [answer, setAnswer] = useState<FollowAnswer>()
   const key = SearchQuery.taskKey(query, sport)
+  const tries = useTries(answer?.key === key && !answer.found)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.
   useEffect(() => {
@@ -28,7 +30,7 @@ export function useFollowSearch(query: string, sport: Sport): FollowAnswer | und
       isCurrent = false
       clearTimeout(timer)
     }
-  }, [key])
+  }, [key, tries])
 
   return answer
 }
