@@ -172,7 +172,9 @@ function barWords({ environment }: TestProgram): string {
   const { content } = environment.scoreBar
   if (!content) return ''
   const { homeCode, homeScore, awayScore, awayCode, clockText } = content
-  return `${homeCode} ${homeScore ?? ''}–${awayScore ?? ''} ${awayCode}, ${clockText}`
+  // A dash stands for a cricket side that has yet to bat.
+  const [home, away] = [homeScore, awayScore].map((score = '') => (score === RenderText.dash ? '' : score))
+  return `${homeCode} ${home}–${away} ${awayCode}, ${clockText}`
 }
 
 /** "Wed 4 Nov  19:45", so wide that all hours stand below one another. */
