@@ -49,6 +49,14 @@ describe('the panel', () => {
       ['Bexley v Southport', 'Aston v Southport', 'Corby v Southport'],
       'horn',
     ])
+    // Five minutes later it is still about the match for which it was snoozed.
+    evening.alarms.snooze()
+    evening.offlineUntil(start + 14 * MINUTE)
+    expect(rings()).toEqual([
+      'Derby v Southport',
+      ['Corby v Southport', 'Aston v Southport', 'Bexley v Southport'],
+      'horn',
+    ])
   })
 
   it('lets go of an alarm that nobody answered once the match is over', () => {
@@ -145,7 +153,7 @@ describe('the panel', () => {
     evening.offlineUntil(start + 15 * MINUTE)
     const before = evening.settings.settings.armedAlarms
     panel.press.onSnooze()
-    expect(panel.model).toMatchObject({ title: 'Aston v Southport', others: ['Bexley v Southport'] })
+    expect(panel.model).toMatchObject({ title: 'Bexley v Southport', others: ['Aston v Southport'] })
     expect([panel.model?.snoozeEnabled, evening.settings.settings.armedAlarms]).toEqual([false, before])
     panel.press.onDismiss()
     evening.offlineUntil(at(25, 12))

@@ -82,12 +82,14 @@ export const AlarmPlanner = {
     return (began ?? EffectiveStart.of(match)) - leadMinutes * MINUTE
   },
 
-  /** The matches whose alarm rings now, earliest first. */
-  due: (alarms: Alarms, matches: Matches, now: number): string[] =>
-    Object.entries(AlarmPlanner.pendingFireDates(alarms, matches))
+  /** The matches whose alarm rings now, earliest first. Of those snoozed together, the one that rang last goes first. */
+  due(alarms: Alarms, matches: Matches, now: number): string[] {
+    const order = ([id, fireDate]: [string, number]) => [fireDate, -(alarms[id]!.firedAt ?? now), id]
+    return Object.entries(AlarmPlanner.pendingFireDates(alarms, matches))
       .filter(([, fireDate]) => fireDate <= now && fireDate >= now - wakeGrace * SECOND)
-      .sort(([idA, a], [idB, b]) => compareTuples([a, idA], [b, idB]))
-      .map(([id]) => id),
+      .sort((a, b) => compareTuples(order(a), order(b)))
+      .map(([id]) => id)
+  },
 
   /** The matches whose alarm should have rung while nobody could ring it. */
   missed: (alarms: Alarms, matches: Matches, now: number): string[] =>

@@ -162,6 +162,8 @@ export class FollowStore {
   }
 
   followEvent(event: Event): void {
+    // It may have been followed for its reminder until now.
+    this.change('events', event.id, { onlyReminds: undefined })
     this.follow('events', FollowedEvent.from(event))
   }
 

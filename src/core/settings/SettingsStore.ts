@@ -16,7 +16,7 @@ import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
 import type { MatchNightState } from './MatchNightState'
 import { ShieldState } from './ShieldState'
-import { type CopyOf, letGo, watchThis } from './watchThis'
+import { type CopyOf, changePicks, watchThis } from './watchThis'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800
@@ -153,7 +153,10 @@ export class SettingsStore {
 
   /** The person takes picks back. */
   letPicksGo(groupKeys: readonly string[], copyOf: CopyOf): void {
-    this.change((settings) => letGo(groupKeys, settings, copyOf))
+    this.change((settings) => {
+      const others = Object.entries(settings.clashPicks).filter(([key]) => !groupKeys.includes(key))
+      changePicks(Object.fromEntries(others), settings, copyOf)
+    })
   }
 
   // --- quiet changes, made inside a sync tick ---
@@ -180,9 +183,9 @@ export class SettingsStore {
     })
   }
 
-  /** The picked matches won't be played as planned. */
-  dropFallenPicks(groupKeys: readonly string[], copyOf: CopyOf): void {
-    this.changeQuietly((settings) => letGo(groupKeys, settings, copyOf))
+  /** What they no longer send to catch up comes back. */
+  saveClashPicks(picks: Readonly<Record<string, string>>, copyOf: CopyOf): void {
+    this.changeQuietly((settings) => changePicks(picks, settings, copyOf))
   }
 
   // --- how every change is made ---

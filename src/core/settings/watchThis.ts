@@ -8,7 +8,7 @@ export type CopyOf = (eventId: string) => Event | undefined
 interface Settings {
   readonly shield: ShieldState
   /** The match chosen in each clash, by the clash's key. */
-  readonly clashPicks: Record<string, string>
+  clashPicks: Record<string, string>
 }
 
 /**
@@ -25,9 +25,9 @@ export function watchThis(
   const { shield, clashPicks } = settings
   if (!group.eventIds.includes(pick)) return
   // A clash that has gained or lost a match since has another key.
-  const replaced = Object.keys(clashPicks).filter((key) => group.eventIds.includes(clashPicks[key]!))
-  letGo(replaced, settings, copyOf)
-  clashPicks[groupKey] = pick
+  const others = Object.entries(clashPicks).filter(([, id]) => !group.eventIds.includes(id))
+  changePicks(Object.fromEntries(others), settings, copyOf)
+  settings.clashPicks[groupKey] = pick
   // A "Watch later" that the person set themselves stays.
   if (shield.catchUp.delete(pick)) shield.events.delete(pick)
   for (const id of group.eventIds) {
@@ -38,12 +38,20 @@ export function watchThis(
   }
 }
 
-/** Takes picks back, in place. What they sent to catch up comes back, unless it has begun: its result may be seen. */
-export function letGo(groupKeys: readonly string[], { shield, clashPicks }: Settings, copyOf?: CopyOf): void {
-  const sent = groupKeys.flatMap((key) => key.split('+').filter((id) => id !== clashPicks[key]))
-  for (const key of groupKeys) delete clashPicks[key]
-  const stillSent = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
-  for (const id of sent) {
+/**
+ * Puts other picks in place of those that are there. What these alone sent to catch up comes back, unless it has begun:
+ * its result may be seen.
+ */
+export function changePicks(
+  picks: Readonly<Record<string, string>>,
+  settings: Settings,
+  copyOf?: CopyOf,
+): void {
+  const { shield, clashPicks } = settings
+  const membersOf = (some: typeof picks) => Object.keys(some).flatMap((key) => key.split('+'))
+  const stillSent = new Set(membersOf(picks))
+  settings.clashPicks = { ...picks }
+  for (const id of membersOf(clashPicks)) {
     const match = copyOf?.(id)
     if (stillSent.has(id) || (match && hasBegun(match))) continue
     if (shield.catchUp.delete(id)) shield.events.delete(id)

@@ -67,6 +67,18 @@ test('a pick is done with once a match of its clash has finished', () => {
   expect(ClashPlanner.stalePicks(known, picks)).toEqual(['b+d', 'x+a'])
 })
 
+test('a pick stands while its own match does, whatever becomes of the others', () => {
+  const known = [
+    at('a', 0),
+    at('over', 0, match('football', 'finished')),
+    at('off', 0, match('football', 'postponed')),
+    at('moved', 300),
+    at('c', 1),
+  ]
+  const picks = { 'a+c+moved+off+over+unknown': 'a', 'c+off': 'off' }
+  expect(ClashPlanner.standing(known, picks)).toEqual({ 'a+c+unknown': 'a' })
+})
+
 test('a match that only a competition brings in clashes with nothing', () => {
   const follows = FollowsState.make({
     competitions: [{ id: 'fb:lg:1', name: 'First League', sport: 'football' } as never],

@@ -80,11 +80,24 @@ export const ClashPlanner = {
       .sort()
   },
 
-  /** The keys of the picks whose match won't be played as planned. */
-  fallenPicks(matches: readonly Event[], picks: Picks): string[] {
-    const isOff = ({ status }: Event) => status.phase === 'postponed' || status.phase === 'cancelled'
-    const fallen = new Set(matches.filter(isOff).map(({ id }) => id))
-    return Object.keys(picks).filter((key) => fallen.has(picks[key]!))
+  /**
+   * The picks as they stand now, without those that won't be played as planned. Their keys lose what is over, called
+   * off or on at another time after all.
+   */
+  standing(matches: readonly Event[], picks: Picks): Record<string, string> {
+    const copies = new Map(matches.map((match) => [match.id, match]))
+    const isIn = (id: string, ...phases: Phase[]) => phases.includes(copies.get(id)?.status.phase as Phase)
+    const clashes = (id: string, pick: string) =>
+      !isIn(id, 'postponed', 'cancelled', 'finished') &&
+      ClashPlanner.mayOverlap(copies.get(id), copies.get(pick))
+    return Object.fromEntries(
+      Object.entries(picks)
+        .filter(([, pick]) => !isIn(pick, 'postponed', 'cancelled'))
+        .map(([key, pick]) => {
+          const members = key.split('+').filter((id) => id === pick || clashes(id, pick))
+          return [ClashPlanner.key(members), pick]
+        }),
+    )
   },
 }
 

@@ -84,14 +84,19 @@ describe('a tick', () => {
     expect(stage.takeTold().map((title) => title.split(' ')[1])).toEqual(told)
   })
 
-  it('gives back what waits for a match that is called off', async () => {
-    const other = match('football', 'scheduled', { id: 'fb:m:2' })
-    const stage = new SyncStage({ events: [match(), other].map(FollowedEvent.from) })
-    stage.service.matches = [match('football', 'postponed'), other]
+  it.each<[string, Partial<Event>, Partial<Event>, Record<string, string>]>([
+    ['the match to watch is called off', { status: { phase: 'postponed' } }, {}, {}],
+    ['it is called off itself', {}, { status: { phase: 'postponed' } }, { 'fb:m:1': 'fb:m:1' }],
+    ['it moves to the next day', {}, { startTime: match().startTime + DAY }, { 'fb:m:1': 'fb:m:1' }],
+  ])('gives back what waits for another match as %s', async (_, first, second, picks) => {
+    const pair = [match(), match('football', 'scheduled', { id: 'fb:m:2' })]
+    const stage = new SyncStage({ events: pair.map(FollowedEvent.from) })
+    stage.service.matches = [first, second].map((change, index) => ({ ...pair[index]!, ...change }))
     stage.settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
     await stage.tickAfter()
     await stage.tickAfter(300)
-    expect(stage.settings.settings).toMatchObject({ clashPicks: {}, shield: ShieldState.make() })
+    const { clashPicks, shield } = stage.settings.settings
+    expect([clashPicks, shield]).toEqual([picks, ShieldState.make()])
   })
 
   it.each([

@@ -164,9 +164,8 @@ export class Ticker {
     const { clashPicks } = settings.settings
     const hasPicks = Object.keys(clashPicks).length > 0
     if (hasPicks) {
-      const fallen = ClashPlanner.fallenPicks(matches.all, clashPicks)
-      settings.dropFallenPicks(fallen, (id) => matches.copy(id))
-      settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, clashPicks))
+      settings.saveClashPicks(ClashPlanner.standing(matches.all, clashPicks), (id) => matches.copy(id))
+      settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, settings.settings.clashPicks))
     }
     state.dropExpiredReplays(now)
   }

@@ -226,6 +226,10 @@ it('follows the match that it is to remind of, for that alone, unless a follow r
   expect(stage.settings.matchReminderRules).toEqual({
     'fb:m:1': { rule: ReminderRule.make([ReminderLead.fifteenMinutes], true), startTime: fixture.startTime },
   })
+  await stage.call('follows.followEvent', 'fb:m:1')
+  expect(stage.follows.events.map(({ id, onlyReminds }) => [id, onlyReminds])).toEqual([
+    ['fb:m:1', undefined],
+  ])
 
   await stage.call('follows.unfollowEvent', 'fb:m:1')
   await stage.call('follows.followTeam', northgate, 'football')

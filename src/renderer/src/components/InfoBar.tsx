@@ -5,7 +5,7 @@ import { Dismiss16Regular } from '@fluentui/react-icons/svg/dismiss'
 import { DismissCircle16Filled } from '@fluentui/react-icons/svg/dismiss-circle'
 import { ErrorCircle16Filled } from '@fluentui/react-icons/svg/error-circle'
 import { Info16Filled } from '@fluentui/react-icons/svg/info'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import type { Action } from './Action'
 import styles from './InfoBar.module.css'
 import { ViewCopy } from './ViewCopy'
@@ -25,6 +25,8 @@ export interface InfoBarProps {
   message: ReactNode
   /** For words that change as time goes by: a screen reader would read out each change. */
   isAging?: boolean
+  /** It answers a press, which may have been far down the page: the page scrolls to it. */
+  isAnswer?: boolean
   action?: Action | undefined
   secondaryAction?: Action | undefined
   /** Without it the bar can't be closed. */
@@ -33,11 +35,16 @@ export interface InfoBarProps {
 
 /** A banner at the top of the content. */
 export function InfoBar(props: InfoBarProps) {
-  const { severity = 'informational', title, onClose } = props
+  const { severity = 'informational', title, message, isAnswer = false, onClose } = props
+  const bar = useRef<HTMLDivElement>(null)
   const Glyph = glyphs[severity]
   const actions = [props.action, props.secondaryAction].filter((action) => action !== undefined)
+  useEffect(() => {
+    if (isAnswer && message) bar.current?.scrollIntoView({ block: 'nearest' })
+  }, [isAnswer, message])
   return (
     <div
+      ref={bar}
       className={styles.bar}
       data-severity={severity}
       role={severity === 'error' ? 'alert' : 'status'}
@@ -48,7 +55,7 @@ export function InfoBar(props: InfoBarProps) {
         <p className={styles.text}>
           {title && <strong className={styles.title}>{title}</strong>}
           {title && ' '}
-          {props.message}
+          {message}
         </p>
         {actions.length > 0 && (
           <div className={styles.actions}>

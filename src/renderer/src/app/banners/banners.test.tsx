@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { PendingCrash } from '../../../../core/app/CrashOffer'
 import type { HealthIssue } from '../../../../core/health/HealthIssue'
+import type { Event } from '../../../../core/model/Event'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
@@ -116,6 +117,27 @@ test('everything at once stands in its order, each with its one call', async () 
     ['banners.keepMatchNight', []],
     ['banners.dismissNotice', []],
     ['banners.dismissSummary', []],
+  ])
+})
+
+test('the page scrolls to each question that a press has raised, and to nothing else', () => {
+  const scrolledTo: string[] = []
+  vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(function (this: Element) {
+    scrolledTo.push(this.textContent)
+  })
+  const askFor = (event: Event) =>
+    receive({
+      settings: { ...settings, matchNight: night },
+      matchNight: { pendingMove: { currentEventId: 'fb:m:1', event, openStream: false } },
+    })
+  receive({ settings: { ...settings, matchNight: night } })
+  render(<Banners />)
+  askFor(cup)
+  askFor(cup)
+  askFor({ ...cup, id: 'fb:m:3', home: side('fb:tm:4', 'Westhaven') })
+  expect(scrolledTo).toEqual([
+    'Match night is on for another match. Move it to Eastbank v Southport?Move',
+    'Match night is on for another match. Move it to Westhaven v Southport?Move',
   ])
 })
 

@@ -49,6 +49,7 @@ const banners: Readonly<Record<string, Banner>> = {
     const running = lookUp(state.knownEvents, pendingMove.currentEventId)
     return {
       message: MatchNightPlan.moveQuestion(running, pendingMove.event, state.registry),
+      isAnswer: true,
       action: { label: ShellCopy.moveMatchNight, onClick: () => send(api.banners.moveMatchNight()) },
       onClose: () => send(api.banners.keepMatchNight()),
     }
