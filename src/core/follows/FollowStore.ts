@@ -2,9 +2,8 @@ import { Emitter } from '../base/Emitter'
 import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue, withoutUndefined } from '../base/values'
 import type { AlertKind } from '../model/AlertKind'
-import { AlertLevel } from '../model/AlertLevel'
-import { AlertLevelBook } from '../model/AlertLevelBook'
-import { CompetitionAlerting, isCustom } from '../model/CompetitionAlerting'
+import type { AlertLevel } from '../model/AlertLevel'
+import type { AlertLevelBook } from '../model/AlertLevelBook'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
@@ -19,6 +18,7 @@ import { FollowedMoment } from './FollowedMoment'
 import { FollowedPlayer, type PlayerAnimationScope } from './FollowedPlayer'
 import { FollowedTeam } from './FollowedTeam'
 import type { FollowKey } from './FollowKey'
+import { FollowLevel } from './FollowLevel'
 import { FollowMigration } from './FollowMigration'
 import { FollowsState } from './FollowsState'
 import { UnmatchedFollow, type UnmatchedFollowKind } from './UnmatchedFollow'
@@ -139,7 +139,13 @@ export class FollowStore {
   }
 
   followCompetition({ id, name, sport, title }: CompetitionSummary, level?: AlertLevel): FollowAnswer {
-    const competition = FollowedCompetition.make({ id, name, sport, title, ...competitionLevel(level) })
+    const competition = FollowedCompetition.make({
+      id,
+      name,
+      sport,
+      title,
+      ...FollowLevel.ofCompetition(level),
+    })
     return this.follow('competitions', competition, settledBy('competition', competition))
   }
 
@@ -197,48 +203,17 @@ export class FollowStore {
   /** Without a level, a team or player follows its sport's, and a competition only feeds the score bar. */
   setLevel(level: AlertLevel | undefined, { kind, id }: FollowKey, book: AlertLevelBook): void {
     const isNamed = (follow: { id: string }) => follow.id === id
-    const withPreset = (follow: FollowedTeam | FollowedPlayer, preset: typeof AlertLevel.teamAlertKinds) => ({
-      level,
-      alertKinds: preset(FollowedTeam.effectiveLevel({ ...follow, level }, book), follow.sport),
-    })
     const team = this.stored.teams.find(isNamed)
     const player = this.stored.players.find(isNamed)
-    if (kind === 'team' && team) this.change('teams', id, withPreset(team, AlertLevel.teamAlertKinds))
-    if (kind === 'player' && player) {
-      this.change('players', id, withPreset(player, AlertLevel.playerAlertKinds))
-    }
-    if (kind === 'competition') this.change('competitions', id, competitionLevel(level))
+    if (kind === 'team' && team) this.change('teams', id, FollowLevel.ofTeam(level, team, book))
+    if (kind === 'player' && player) this.change('players', id, FollowLevel.ofPlayer(level, player, book))
+    if (kind === 'competition') this.change('competitions', id, FollowLevel.ofCompetition(level))
   }
 
-  /**
-   * The app's level or a sport's has changed: follows that inherit it and keep its preset take the new one, and so do
-   * competitions that stand for clubs and still have the old one.
-   */
+  /** The app's level or a sport's has changed. */
   applyLevelChange(old: AlertLevelBook, now: AlertLevelBook): void {
-    const takesPreset =
-      (preset: typeof AlertLevel.teamAlertKinds) =>
-      <Follow extends FollowedTeam | FollowedPlayer>(follow: Follow): Follow => {
-        const under = (book: AlertLevelBook) =>
-          preset(FollowedTeam.effectiveLevel(follow, book), follow.sport)
-        const was = under(old)
-        const becomes = under(now)
-        const keeps =
-          follow.level !== undefined || sameValue(was, becomes) || isCustom(follow.alertKinds, was)
-        return keeps ? follow : { ...follow, alertKinds: becomes }
-      }
-    const takesLevel = (followed: FollowedCompetition): FollowedCompetition => {
-      const { sport, level } = followed
-      const keeps = !CompetitionAlerting.standsForClubs(sport) || level !== AlertLevelBook.level(old, sport)
-      return keeps ? followed : { ...followed, ...competitionLevel(AlertLevelBook.level(now, sport)) }
-    }
-    const changed = (follows: FollowsState): FollowsState => ({
-      ...follows,
-      competitions: follows.competitions.map(takesLevel),
-      teams: follows.teams.map(takesPreset(AlertLevel.teamAlertKinds)),
-      players: follows.players.map(takesPreset(AlertLevel.playerAlertKinds)),
-    })
-    this.unfollowed = changed(this.unfollowed)
-    this.commit(changed(this.stored))
+    this.unfollowed = FollowLevel.changed(this.unfollowed, old, now)
+    this.commit(FollowLevel.changed(this.stored, old, now))
   }
 
   /** Lays members over the follow that the key names; one without a value is taken away. */
@@ -408,16 +383,6 @@ const choices = [
 
 function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
   return withoutUndefined({ ...row, ...Object.fromEntries(choices.map((key) => [key, lookUp(before, key)])) })
-}
-
-/** Written so that a reader who knows only the switches behaves nearly as the level asks. */
-function competitionLevel(level: AlertLevel | undefined) {
-  const reaches = (floor: AlertLevel) => level !== undefined && !AlertLevel.lessThan(level, floor)
-  return {
-    level,
-    alertsForAllMatches: reaches('remindersOnly'),
-    animationsForAllMatches: reaches('startAndResult'),
-  }
 }
 
 function teamsOf(teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]) {
