@@ -22,6 +22,8 @@ type Kinds = Readonly<Record<string, ReadonlySet<AlertKind>>>
 export interface AlertContext {
   readonly now: number
   readonly lastTickAt?: number
+  /** With what comes late of an absence: when that ended. */
+  readonly backAt?: number
   readonly teamAlertKinds: Kinds
   /** Only competitions that give their matches any. */
   readonly competitionAlertKinds: Kinds

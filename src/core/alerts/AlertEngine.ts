@@ -5,6 +5,7 @@ import { missedOnJoining } from '../happenings/missedOnJoining'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
+import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
@@ -103,6 +104,9 @@ function unfoldingMaps(
 
 function isStale(candidate: AlertCandidate, event: Event, context: AlertContext): boolean {
   if (!AlertContext.isAway(context)) return false
+  // Whoever was there at the end wasn't away, however late the result comes.
+  const { backAt = Number.POSITIVE_INFINITY } = context
+  if (AlertCandidate.isResult(candidate) && MatchLength.end(event) > backAt) return false
   const at = occurredAt(candidate, event)
   return at === undefined || context.now - at > staleAge * SECOND
 }

@@ -5,9 +5,11 @@ import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { AlertKind } from '../model/AlertKind'
+import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
+import { ShieldState } from '../settings/ShieldState'
 import { fileShown } from '../snapshot/fileShown'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY, MINUTE } from '../time/iso'
@@ -247,6 +249,41 @@ it('leaves out what was summed up an hour ago', async () => {
     expect(stage.takeTold()).toContain('While you were away')
     expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual(digest)
   }
+})
+
+it('tells what a summary only counted', async () => {
+  const teams = [
+    FollowedTeam.make({ id: 'fb:tm:1', name: 'N', sport: 'football', alertKinds: new Set(['fullTime']) }),
+  ]
+  const stage = new SyncStage({ teams }, undefined, tuesday(-2))
+  stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+  const played = (phase: Event['status']['phase']) =>
+    Array.from({ length: 12 }, (_, goals) =>
+      match('football', phase, {
+        id: `fb:m:${goals}`,
+        startTime: tuesday(-1, goals),
+        score: phase === 'finished' ? { home: goals, away: 0 } : {},
+      }),
+    )
+  stage.service.teams['fb:tm:1'] = { next: played('scheduled') }
+  await stage.tickAfter()
+  stage.service.matches = played('finished')
+  await stage.tickAfter(9 * 60 * 60)
+  const { delivered, pending } = stage.notifier
+  expect(delivered[0]?.body).toMatch(/NOR 9–0 SOU FT · and 2 more$/)
+  expect(pending.get('digest:overnight:2026-10-20')?.alert.body).toBe(
+    'Northgate 10–0 Southport · Northgate 11–0 Southport',
+  )
+})
+
+it('tells of a hidden result, whatever was summed up on days before', () => {
+  const earlier = match('football', 'finished', { id: 'fb:m:9', startTime: tuesday(2) - 2 * DAY })
+  DeliveredLog.insert(state.delivered, 'summed:fb:m:9')
+  settings.shield = ShieldState.make({ events: new Set([result.id]) })
+  sync(tuesday(7), [earlier, result])
+  expect([...notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([
+    'Northgate v Southport · hidden',
+  ])
 })
 
 it('takes the places that reminders and rewards leave', () => {

@@ -148,8 +148,9 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
     ((next.fireDate <= now && told?.has(id)) ||
       DeliveredLog.contains(state.delivered, AlertCandidate.summedUpIdentifier(id)))
   const untold = matches.filter((match) => !repeats(match))
+  // A hidden result is no news beside what was told, but is by itself.
   const isNews = (match: Event) => !ShieldPolicy.isShielded(match, settings.shield, follows)
-  const isTold = untold.length < matches.length && !wordsFor(untold.filter(isNews))
+  const isTold = wordsFor(matches.filter(repeats)) !== undefined && !wordsFor(untold.filter(isNews))
   const text = wordsFor(isTold ? matches : untold)
   if (!text || (isTold && next.fireDate > now)) return undefined
   const { title, body, firstEventId } = text

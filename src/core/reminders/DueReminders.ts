@@ -40,10 +40,10 @@ export class DueReminders {
     )
   }
 
-  /** Leaves those that wait for a fresh copy of a match that is still ahead. */
-  takeMissed(state: State, now: number, isAhead: (eventId: string) => boolean): Due[] {
+  /** Leaves those that wait for a fresh copy of a match that may still be ahead. */
+  takeMissed(state: State, now: number, mayBeAhead: (eventId: string) => boolean): Due[] {
     const waits = ({ fireDate, members }: ScheduledReminder) =>
-      this.matchesReadAt < fireDate && members.some(({ eventId }) => isAhead(eventId))
+      this.matchesReadAt < fireDate && members.some(({ eventId }) => mayBeAhead(eventId))
     return this.take(
       state,
       this.missed(state, now).filter(([, request]) => !waits(request)),

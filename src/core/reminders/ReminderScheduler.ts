@@ -12,6 +12,7 @@ import { ReminderLead } from '../model/ReminderLead'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
 import { settingsTimeZone } from '../settings/settingsTimeZone'
+import { LiveQuery } from '../snapshot/LiveQuery'
 import { ReminderKey } from '../snapshot/ReminderKey'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import type { ClockStyle } from '../time/ClockStyle'
@@ -110,8 +111,12 @@ export class ReminderScheduler {
   /** Shows what came due while the computer slept or the program was closed. */
   private remindLate({ known, ahead, leads, context, wording }: Pass, state: SnapshotState): FiredReminder[] {
     const { now } = context
-    const isAhead = (id: string) => ahead.some((match) => match.id === id && EffectiveStart.of(match) > now)
-    const missed = this.due.takeMissed(state, now, isAhead).flatMap(([, { members }]) => members)
+    // What should have begun may be late.
+    const mayBeAhead = (id: string) =>
+      ahead.some(
+        (match) => match.id === id && (EffectiveStart.of(match) > now || LiveQuery.isWindowOpen(match, now)),
+      )
+    const missed = this.due.takeMissed(state, now, mayBeAhead).flatMap(([, { members }]) => members)
     const late = ReminderPlanner.late(missed, ahead, leads, state.delivered, context)
     const fired = BundlePlanner.requests(late).flatMap((request) => {
       const { identifier, fireDate, members } = request

@@ -78,7 +78,10 @@ it('announces together, late, what would have been announced together', () => {
   ])
 })
 
-it('waits until the service has told whether the match is still on', async () => {
+it.each([
+  ['whether the match is still on', 50, 60, 5, 14],
+  ['whether a match that should have begun is late', 64, 10, 15, 10],
+])('waits until the service has told %s', async (_, slept, interval, delay, left) => {
   const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 60 * MINUTE)
   const { service, engine, notifier } = stage
   service.matches = [match()]
@@ -86,15 +89,16 @@ it('waits until the service has told whether the match is still on', async () =>
   notifier.pending.clear()
   engine.noteMissed(['rem:fb:m:1:15'])
   service.failures = { events: 503 }
-  service.matches = [match('football', 'scheduled', { startTime: kickOff + 5 * MINUTE })]
-  await stage.tickAfter(50 * 60)
-  expect([stage.takeTold(), engine.currentInterval()]).toEqual([[], 60])
+  service.matches = [match('football', 'scheduled', { startTime: kickOff + delay * MINUTE })]
+  await stage.tickAfter(slept * 60)
+  expect([stage.takeTold(), engine.currentInterval()]).toEqual([[], interval])
   service.failures = {}
   await stage.tickAfter(60)
   await stage.tickAfter(60)
+  const start = `15:${String(delay).padStart(2, '0')}`
   expect(stage.takeTold()).toEqual([
-    'Moved: Northgate v Southport now 15:05 (was 15:00)',
-    'Northgate v Southport kicks off at 15:05 (in 14 min)',
+    `Moved: Northgate v Southport now ${start} (was 15:00)`,
+    `Northgate v Southport kicks off at ${start} (in ${left} min)`,
   ])
 })
 

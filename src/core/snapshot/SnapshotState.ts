@@ -37,6 +37,8 @@ const snapshot = codecApi(
   struct({
     lastLiveTickAt: optional(isoCodec),
     answered: lenient(AnsweredQuery.codec),
+    /** When the last absence ended. */
+    backAt: lenient(isoCodec),
     /** The last known copy of every match seen: what the next answer is compared with. */
     baseline: map(matchCopy),
     /** Copies that came without incidents, so nothing is compared with them. */

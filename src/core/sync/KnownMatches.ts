@@ -19,7 +19,7 @@ export class KnownMatches {
   /** By a copy that may come again, as every answer does that hasn't changed, the stored one that says the same. */
   private readonly equals = new WeakMap<Event, Event>()
 
-  constructor(private readonly deps: Pick<SyncDeps, 'follows' | 'snapshot' | 'reminders' | 'alarms'>) {}
+  constructor(private readonly deps: SyncDeps) {}
 
   get all(): Event[] {
     return Object.values(this.deps.snapshot.state.baseline)
@@ -40,6 +40,12 @@ export class KnownMatches {
   get followedIds(): Set<string> {
     const { state, active } = this.deps.follows
     return new Set([...state.events.map(({ id }) => id), ...FollowsState.momentEventIds(active)])
+  }
+
+  /** Those of the stream window and of match night, followed or not. */
+  get openIds(): string[] {
+    const { settings, streamWindow } = this.deps
+    return [streamWindow?.openEventId, settings.settings.matchNight?.eventId].filter((id) => id !== undefined)
   }
 
   /** Those that may be in play: the live question names them. */

@@ -64,10 +64,8 @@ function reasonsOf(parts: SyncParts, isSourceInDoubt: boolean): Reason[] {
 }
 
 /** The matches that somebody waits for: followed, pinned, match night's or the stream window's. */
-function awaiting({ follows, settings, snapshot, streamWindow }: SyncParts) {
-  const { pinnedEventIds, matchNight } = settings.settings
-  const open = [matchNight?.eventId, streamWindow?.openEventId].filter((id) => id !== undefined)
-  const chosen = [...pinnedEventIds, ...open]
+function awaiting({ follows, settings, snapshot, matches }: SyncParts) {
+  const chosen = [...settings.settings.pinnedEventIds, ...matches.openIds]
   const isFollowed = FollowsState.reader(follows.active)
   return {
     isAwaited: (match: Event) => chosen.includes(match.id) || isFollowed(match),

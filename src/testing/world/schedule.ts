@@ -22,9 +22,10 @@ export function wrongReminders(fixture: Fixture, witness: Witness): string[] {
   const isSomebodyThere =
     look !== undefined && look.seenAt < due + 14 * MINUTE && !witness.isQuiet(look.seenAt)
   // A move by a few minutes needs no second reminder.
-  const isReminded = reminders.some(
-    ({ at }) => Math.abs(witness.at(at, fixture).startTime - startTime) < 30 * MINUTE,
-  )
+  const isReminded =
+    reminders.some(({ at }) => Math.abs(witness.at(at, fixture).startTime - startTime) < 30 * MINUTE) ||
+    // Nor does one that was only now learned of.
+    witness.toldOf(fixture).some(({ at, alert }) => alert.category === 'CHANGE' && at > due && at < startTime)
   const faults = isKnown && isSomebodyThere && !isReminded ? [`no reminder at ${wordsOf(due)}`] : []
   for (const [place, { at, alert }] of reminders.entries()) {
     const before = reminders[place - 1]

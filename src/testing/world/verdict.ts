@@ -7,6 +7,7 @@ import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
 import { isSummedUp, missedHappenings } from './happenings'
+import type { Heard } from './Resident'
 import { isKnownAs, wrongChanges, wrongReminders } from './schedule'
 import { awayAfter, type Witness, wordsOf } from './Witness'
 
@@ -40,8 +41,11 @@ function learnedLate(fixture: Fixture, witness: Witness): string[] {
       LiveQuery.isWindowOpen(match, seenAt) && !['postponed', 'cancelled'].includes(match.status.phase)
     const seconds = witness.waitedFor(at, seenAt)
     const isLate = seconds > witness.patienceAt(at, seenAt) && isKnownAs(isAwaited, fixture, witness, seenAt)
-    // The match may have been read by itself, or just before the instant that is known to five seconds.
-    const isHeard = witness.toldOf(fixture).some((heard) => heard.at > at - 5 * SECOND && heard.at < seenAt)
+    // The match may have been read by itself, or just before the instant that is known to five seconds. In quiet hours
+    // nothing says so.
+    const isHeard =
+      witness.isQuiet(at) ||
+      witness.toldOf(fixture).some((heard) => heard.at > at - 5 * SECOND && heard.at < seenAt)
     return isLate && !isHeard ? [`the ${what} of ${wordsOf(at)} came ${seconds} seconds late`] : []
   })
 }
@@ -127,35 +131,34 @@ function givenAway(fixture: Fixture, witness: Witness): string[] {
     .map((line) => `gave away "${line}"`)
 }
 
+interface Ended {
+  fixture: Fixture
+  end: number
+}
+
 /** One a day, if the night had results; it waits for somebody to be there. */
 function wrongDigests(witness: Witness): string[] {
   const { digests, timeZoneId = 'UTC', spoilerMode } = witness.settings
   const ids = witness.heard.map(({ alert }) => alert.identifier).filter((id) => id.startsWith('digest:'))
   const faults = ids.filter((id, place) => ids.indexOf(id) < place).map((id) => `${id} came twice`)
   if (!digests.overnightEnabled || spoilerMode) return faults
-  const ends = witness.fortnight.fixtures.flatMap((fixture) => {
+  const ends = witness.fortnight.fixtures.flatMap((fixture): Ended[] => {
     const last = witness.fortnight.story(fixture).at(-1)!
     return last.copy.status.phase === 'finished' ? [{ fixture, end: last.at }] : []
   })
   for (let day = Fortnight.start + DAY; day < Fortnight.end; day += DAY) {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
-    const results = ends.filter(({ end }) => end > due - 12 * HOUR && end < due - 3 * HOUR)
+    const ended = ends.filter(({ end }) => end > due - 12 * HOUR && end < due)
+    const results = ended.filter(({ end }) => end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
-    // On waking, one notification may have told every result already, as the digest of the day before would have. That
-    // one is hidden is no news beside it.
-    const isLate = (at: number) => at >= due || (witness.lookFrom(at)?.lookedAt ?? 0) < due - DAY
-    const isToldOnWaking = witness.heard.some(
-      (heard) =>
-        heard.alert.identifier.startsWith('away:') &&
-        isLate(heard.at) &&
-        heard.at < due + 8 * HOUR &&
-        results.every(
-          ({ fixture }) =>
-            isSummedUp(fixture, heard, witness) || witness.isHidden(witness.at(heard.at, fixture)),
-        ),
-    )
+    // Summaries of an absence may have told every result already. That one is hidden is no news beside them.
+    const isSummary = ({ at, alert }: Heard) => alert.identifier.startsWith('away:') && at < due + 8 * HOUR
+    const summaries = witness.heard.filter(isSummary)
+    const isSummed = ({ fixture }: Ended) => summaries.some((heard) => isSummedUp(fixture, heard, witness))
+    const isHidden = ({ fixture }: Ended) => witness.isHidden(witness.at(Fortnight.end, fixture))
+    const isTold = ended.some(isSummed) && results.every((each) => isSummed(each) || isHidden(each))
     const id = `digest:overnight:${new Date(day).toISOString().slice(0, 10)}`
-    if (results.length > 0 && isLater && !isToldOnWaking && !ids.includes(id)) faults.push(`${id} never came`)
+    if (results.length > 0 && isLater && !isTold && !ids.includes(id)) faults.push(`${id} never came`)
   }
   return faults
 }

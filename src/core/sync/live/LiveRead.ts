@@ -34,7 +34,7 @@ export interface LiveAnswer {
   readonly unread: ReadonlySet<string>
 }
 
-type LiveList = Omit<Envelope<Event[]>, 'artwork' | 'notice'>
+type LiveEnvelope = Omit<Envelope<Event[]>, 'artwork' | 'notice'>
 
 interface Question {
   readonly query: LiveQuery
@@ -104,10 +104,10 @@ export class LiveRead {
   }
 
   private question(now: number): Question {
-    const { settings, snapshot, streamWindow, follows, matches } = this.parts
-    const { pinnedEventIds: pinned, matchNight } = settings.settings
+    const { settings, snapshot, follows, matches } = this.parts
+    const { pinnedEventIds: pinned } = settings.settings
+    const open = matches.openIds
     const { baseline, catchUpCopies } = snapshot.state
-    const open = [streamWindow?.openEventId, matchNight?.eventId].filter((id) => id !== undefined)
     const watchLater = CatchUp.liveQueryIds(settings.effective.shield, baseline, catchUpCopies)
     const ended = awaitedResults(this.parts, now)
     const query = LiveQuery.make(
@@ -174,7 +174,7 @@ export class LiveRead {
     query: LiveQuery,
     now: number,
     isAway: boolean,
-  ): Promise<LiveList | undefined> {
+  ): Promise<LiveEnvelope | undefined> {
     const { service, log } = this.parts
     if (!LiveQuery.isEmpty(query)) {
       const question = service.fetch(task, (client) => client.live(query.events, query.teams))
@@ -199,7 +199,7 @@ export class LiveRead {
    * One of several servers may lag behind the others, and a cache on the way behind all of them: what they take back
    * has happened all the same.
    */
-  private isOutdated(query: LiveQuery, { updatedAt, data }: LiveList, now: number): boolean {
+  private isOutdated(query: LiveQuery, { updatedAt, data }: LiveEnvelope, now: number): boolean {
     const { snapshot, state } = this.parts
     const { answered: last, lastLiveTickAt = now } = snapshot.state
     if (!last || updatedAt >= last.updatedAt) return false

@@ -205,7 +205,7 @@ it.each([
     'Walkover',
     '🎾 Match — Northgate d. Southport',
   ],
-  ['and never was on the live list', 'rugby', 200, undefined, 'While you were away'],
+  ['and never was on the live list', 'rugby', 200, undefined, '🏉 Full time — Northgate 1–0 Southport'],
 ] as const)('tells the result of a match that is over %s', async (_, sport, minutes, detail, told) => {
   const planned = match(sport)
   const stage = new SyncStage({}, undefined, kickOff - 180 * MINUTE)
@@ -253,7 +253,7 @@ describe('a start that nobody expected any more', () => {
     service.matches = [match('football', 'finished')]
     service.competitions['fb:lg:1'] = { recent: service.matches }
     for (let minutes = 0; minutes < 7 * 60; minutes += 5) await stage.tickAfter(300)
-    expect(stage.takeTold()).toEqual(['While you were away'])
+    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport'])
   })
 
   it('is told when it came late, while the program was starting anew', async () => {

@@ -121,6 +121,7 @@ export class Ticker {
     if (task.isCancelled) return
     const answer = await this.live.read(task, now)
     if (task.isCancelled) return
+    // What failed while the service was down is due at once.
     if (spell.service === 'wellAgain') this.hasMoreToRead = true
     this.handOn(now, answer)
   }

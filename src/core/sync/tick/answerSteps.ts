@@ -29,15 +29,18 @@ export const sendAlerts: TickStep = (tick, parts) => {
   const { registry } = state
   const sound = matchSound(parts, settings)
   for (const candidate of newsOf(answer, tick)) {
-    const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : candidate.summaryEvents
+    const alert = AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event))
+    // Of the last ones, a long summary says only how many they are.
+    const summedUp = candidate.summaryEvents.filter((match) =>
+      alert.body.includes(registry.renderer(match.sport).awaySummaryLine(match)),
+    )
+    const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : summedUp
     for (const { id } of results) tick.told.add(id)
-    for (const { id, status } of candidate.summaryEvents) {
+    for (const { id, status } of summedUp) {
       if (status.phase === 'finished')
         DeliveredLog.insert(tick.next.delivered, AlertCandidate.summedUpIdentifier(id))
     }
-    notifier.deliver(
-      AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
-    )
+    notifier.deliver(alert)
   }
 }
 
@@ -48,10 +51,11 @@ function newsOf({ current, unseen }: LiveAnswer, { previous, next, ...tick }: Ti
   // What comes late of an absence is still told as its news.
   const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)
   const missed = [...current.filter(isMissed), ...unseen]
+  const backAt = AlertContext.isAway(context) ? undefined : (next.backAt ?? 0)
   const others = current.filter((match) => !isMissed(match))
   return [
     ...AlertEngine.evaluate(known, others, context, delivered),
-    ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0 }, delivered),
+    ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0, backAt }, delivered),
   ]
 }
 
@@ -131,9 +135,10 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
 
 /** From here on the answer's copies are the stored ones. */
 export const takeAnswer: TickStep = (tick, { matches }) => {
-  const { answer, next, now } = tick
+  const { answer, context, next, now } = tick
   if (!answer) return
   const { answered, returned, unread } = answer
+  if (AlertContext.isAway(context)) next.backAt = now
   tick.sightings = ReminderAccuracy.footballObservations(next.baseline, returned, now, next.lastLiveTickAt)
   SnapshotState.applyLive(next, returned, now, matches.followedIds)
   next.answered = answered
