@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Route } from '../src/core/shell/Route'
 import { App } from './App'
 import type { Page } from './Page'
 
@@ -44,6 +45,32 @@ test('a club is found by its nickname, opened and followed, all by keyboard', as
   }
   await main.press(' ')
   await expect.poll(() => followed(main)).toEqual(['Arsenal'])
+})
+
+test('the narrowest window cuts no column that a table is read for', async () => {
+  const app = await App.start({ service })
+  const main = await app.page('app')
+  await app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.setSize(420, 680))
+  await main.until('a narrow window', () => innerWidth === 420)
+  /** The last column of a page's first table, as far as it is seen. */
+  const lastColumn = async (route: Route) => {
+    await app.main(
+      ({ webContents }, id, route) => webContents.fromId(id)!.send('navigate', { how: 'show', route }),
+      main.id,
+      route,
+    )
+    return main.until('the table', () => {
+      const table = document.querySelector('main table')
+      if (!table) return undefined
+      const { right } = table.parentElement!.getBoundingClientRect()
+      const cells = Array.from(table.querySelectorAll<HTMLElement>('tr > :last-child'))
+      const seen = cells.filter((cell) => cell.offsetWidth > 0 && cell.getBoundingClientRect().right <= right)
+      return seen.map((cell) => cell.textContent).filter(Boolean)
+    })
+  }
+  // Without points, teams are ranked by the matches that they won and lost.
+  expect(await lastColumn({ kind: 'competition', id: 'bk:lg:102904' })).toContain('LLost')
+  expect(await lastColumn({ kind: 'event', id: 'fo:m:367081004' })).toContain('57 laps')
 })
 
 test('after a search among players, other pages search for teams again, by mouse and by keyboard', async () => {

@@ -12,7 +12,7 @@ function groundBeforeScripts(): string {
   const { dataset } = document.documentElement
   const { view } = dataset
   delete dataset.view
-  const ground = getComputedStyle(document.body).backgroundColor
+  const ground = getComputedStyle(document.getElementById('root')!).backgroundColor
   dataset.view = view
   return ground
 }

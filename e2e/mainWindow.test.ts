@@ -78,6 +78,32 @@ test('the title bar leaves the system’s window buttons their room, on whicheve
   expect(await ends()).toEqual([114, 960])
 })
 
+test('a window that was opened in a contrast theme loses all its colours with it', async () => {
+  const app = await App.start()
+  const main = await app.page('app')
+  const ground = () =>
+    app.main(async ({ BrowserWindow }) => {
+      const { webContents } = BrowserWindow.getAllWindows()[0]!
+      return (await webContents.capturePage({ x: 40, y: 300, width: 1, height: 1 })).toDataURL()
+    })
+  const setContrast = (inForcedColorsMode: boolean) =>
+    app.main(
+      ({ nativeTheme }, mode) => {
+        Object.assign(nativeTheme, mode).emit('updated')
+      },
+      { inForcedColorsMode },
+    )
+  const usual = await ground()
+  await main.closeByMouse()
+  await expect.poll(() => app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().length)).toBe(0)
+  await setContrast(true)
+  await app.startAgain()
+  await expect.poll(async () => (await app.page('app')).text('h1')).toBe('Following')
+  await expect.poll(ground).not.toBe(usual)
+  await setContrast(false)
+  await expect.poll(ground).toBe(usual)
+})
+
 test('a page whose process is lost comes back once', async () => {
   const app = await App.start()
   const main = await app.page('app')

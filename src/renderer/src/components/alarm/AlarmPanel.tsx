@@ -44,7 +44,11 @@ export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
           <div className={styles.row}>
             {watch && (
               <Button className={styles.button} title={watch} onClick={act('watch')}>
-                {watch}
+                <span className={styles.words}>
+                  {watch.split(/ (?=\()/).map((words) => (
+                    <span key={words}>{words} </span>
+                  ))}
+                </span>
               </Button>
             )}
             {openInTallyfin && (

@@ -1,3 +1,4 @@
+import { Fragment } from 'react'
 import styles from './HeroBand.module.css'
 import type { PlateMatch, PlateTeam } from './PlateMatch'
 import { openTeamLabel } from './plateWords'
@@ -11,7 +12,7 @@ export function HeroBand({ match, onOpenTeam }: { match: PlateMatch; onOpenTeam:
   const side = (key: 'home' | 'away', team: PlateTeam) => (
     <span className={styles.side} data-side={key}>
       {team.name && <HeroName team={team} onOpen={onOpenTeam && (() => onOpenTeam(key))} />}
-      {!scoresHidden && team.detail && <span className={styles.detail}>{team.detail}</span>}
+      {!scoresHidden && team.detail && <Detail text={team.detail} />}
     </span>
   )
   return (
@@ -24,6 +25,22 @@ export function HeroBand({ match, onOpenTeam }: { match: PlateMatch; onOpenTeam:
       </span>
       {side('away', away)}
       <span className={styles.rail} style={{ background: away.primary }} />
+    </span>
+  )
+}
+
+/** Who scored. Lines end between two of them, and within one only where he has no room. */
+function Detail({ text }: { text: string }) {
+  const parts = text.split(/(?<=,) /)
+  return (
+    <span className={styles.detail}>
+      {parts.map((part, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a part is its place in the text.
+        <Fragment key={place}>
+          {place > 0 && ' '}
+          <span>{part}</span>
+        </Fragment>
+      ))}
     </span>
   )
 }

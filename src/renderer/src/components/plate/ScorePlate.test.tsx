@@ -73,6 +73,16 @@ test('the bar makes room for the longer score', () => {
   expect(steps).toEqual([undefined, '2', '3', '4'])
 })
 
+test('the board of a match keeps its widths while a number grows', () => {
+  const isWide = (clock: string) => {
+    cleanup()
+    const { container } = render(<ScorePlate size="hero" {...live} clock={clock} />)
+    return container.querySelector('[data-wide]') !== null
+  }
+  expect(["9'", "45+2'", 'Final'].map(isWide)).toEqual([false, false, false])
+  expect(['S4 9–9', 'S4 10–9', 'M2 3–2', 'M2 13–11'].map(isWide)).toEqual([true, true, true, true])
+})
+
 test('a tile tells the news first, which then isn’t cut', () => {
   const { container } = render(<ScorePlate size="tile" {...live} />)
   expect(container.textContent).toContain("61' Okoro, First Division")

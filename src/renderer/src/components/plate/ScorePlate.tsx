@@ -28,7 +28,7 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   const shared = {
     className: `ty-plate ty-plate--${size} ${styles.plate} ${styles[size]} ${className}`,
     'data-state': match.state,
-    'data-wide': [...tailText(match)].length > longestInTail[size] || undefined,
+    'data-wide': lengthOf(tailText(match), size) > longestInTail[size] || undefined,
     'data-digits': size === 'tile' ? widestScore(match) : undefined,
     'aria-label': plateLabel(match),
   }
@@ -58,8 +58,16 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   )
 }
 
-/** In characters; a longer text makes the plate's right end wider. A tile has no room to give. */
-const longestInTail: Record<PlateSize, number> = { bar: 3, tile: Number.POSITIVE_INFINITY, hero: 6 }
+/**
+ * In characters; a longer text makes the plate's right end wider. On a tile, whose edges stand in line with those of
+ * others, it is drawn smaller.
+ */
+const longestInTail: Record<PlateSize, number> = { bar: 3, tile: 8, hero: 6 }
+
+/** On a hero "S4 9–9" counts as "S4 10–9" does, so that the board doesn't move with the next point. */
+function lengthOf(text: string, size: PlateSize): number {
+  return [...(size === 'hero' ? text.replace(/\d+/g, '00') : text)].length
+}
 
 /** The clock, or the day of a match to come. */
 function tailText(match: PlateMatch): string {
@@ -71,11 +79,13 @@ function Strip({ size, match }: { size: PlateSize; match: PlateMatch }) {
   const isScheduled = state === 'scheduled'
   const isInPlay = state === 'live' || state === 'break'
   const tail = tailText(match)
+  const longestCode = Math.max(home.code.length, away.code.length)
   const block = { size, showsScore: !isScheduled && !scoresHidden }
   return (
     <span
       className={styles.strip}
-      data-crowded={home.code.length > 3 || away.code.length > 3 || undefined}
+      data-crowded={longestCode > 3 || undefined}
+      data-named={longestCode > 4 || undefined}
       aria-hidden="true"
     >
       <span className={styles.lead}>

@@ -18,6 +18,7 @@ import { plateFor } from '../../app/plates/matchPlate'
 import { plateLabel } from '../../components/plate/plateWords'
 import { rowLabel, scoreText, shownScore } from '../../components/rows/matchRowWords'
 import { Hero } from './hero/Hero'
+import { HeroBoard } from './hero/HeroBoard'
 import { matchModel } from './matchModel'
 
 afterEach(cleanup)
@@ -208,6 +209,17 @@ const endings: [string, Event, string, string, string, string][] = [
 test.each(endings)('%s', (title, event, row, bar, page, digest) => {
   expect(notification(event)).toBe(title)
   expect(told(event)).toMatchObject({ row, bar, page, digest })
+})
+
+test('the names in the head leave room for the serve only while there is one', () => {
+  const hasRoom = (event: Event) => {
+    const { container } = render(<HeroBoard model={matchModel(appSnapshot(), event, system, now)} />)
+    return Array.from(container.querySelectorAll('[aria-label^="Open "]'), (name) =>
+      Boolean(name.previousElementSibling),
+    )
+  }
+  expect(hasRoom(match('tennis', 'live'))).toEqual([true, true])
+  expect(hasRoom(over('tennis'))).toEqual([false, false])
 })
 
 test('none of it is told of a hidden result', () => {

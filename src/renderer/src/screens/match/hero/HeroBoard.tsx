@@ -1,3 +1,4 @@
+import { Phase } from '../../../../../core/model/Event'
 import { MatchSections } from '../../../../../core/ui/match/MatchSections'
 import { showsMinuteStrip } from '../../../../../core/ui/match/MinuteStripLayout'
 import { openTeam } from '../../../app/navigation/openPages'
@@ -31,11 +32,11 @@ function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch
   const { content } = hero
   const { serverBaseURL: base } = snapshot.build
   const plate = plateFromContent(content, { base, event, hidesScores })
-  const isTennis = event.sport === 'tennis'
+  const isPlayedTennis = event.sport === 'tennis' && Phase.isInPlay(event.status.phase)
   const side = (key: 'home' | 'away') => ({
     ...plate[key],
     // Between two games nobody serves, and the names must not move for it.
-    ...(isTennis && { serving: content.servingSide === key }),
+    ...(isPlayedTennis && { serving: content.servingSide === key }),
   })
   return { ...plate, competition: undefined, outcome: undefined, home: side('home'), away: side('away') }
 }
