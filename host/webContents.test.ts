@@ -35,6 +35,7 @@ beforeAll(async () => {
   site = createServer((request, response) => {
     response.setHeader('content-type', 'text/html')
     if (request.url === '/away') response.writeHead(302, { location: '/there' })
+    if (request.url === '/busy') response.writeHead(503)
     response.end(
       `<title>${request.url}</title><script>globalThis.seen = [typeof globalThis.bridge, typeof globalThis.own]</script><a href="/next">next</a>`,
     )
@@ -227,6 +228,16 @@ test('a page that cannot be loaded says why', async () => {
   await expect(first).rejects.toMatchObject({ code: 'ERR_ABORTED' })
   await second
   expect(page.getURL()).toBe(`${address}/quick`)
+})
+
+test.each([
+  ['/first', 200],
+  ['/busy', 503],
+])('the page %s says what its service answered', async (path, status) => {
+  const page = pageOf()
+  const answer = once(page, 'did-navigate')
+  await page.loadURL(address + path)
+  expect((await answer).slice(1)).toEqual([address + path, status])
 })
 
 test('what goes wrong in a page reaches the app', async () => {

@@ -89,7 +89,7 @@ export class WebContents extends ApiEmitter {
       console: (frame, message) => this.#isDestroyed || this.#tellOfConsole(frame, message),
       navigated: (frame) => {
         if (this.#isDestroyed || frame !== this.mainFrame) return
-        this.#loading.navigated()
+        void this.#loading.navigated()
         this.zoom.moved(frame.url)
       },
       navigatedInPage: (frame) => this.#loading.navigatedInPage(frame),

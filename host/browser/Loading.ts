@@ -1,6 +1,7 @@
 import type { EventEmitter } from 'node:events'
 import type { WebFrameMain } from '../WebFrameMain'
 import type { Session } from './Chromium'
+import { evaluate } from './evaluate'
 import { loadError } from './netErrors'
 import type { OpenedPage } from './PageOpener'
 
@@ -8,6 +9,9 @@ interface Load {
   url: string
   settle: (error?: Error) => void
 }
+
+/** What the service answered, which the browser tells the page alone. */
+const answerStatus = `performance.getEntriesByType('navigation')[0]?.responseStatus || -1`
 
 /** Where a page is, where it is on its way to, and the events of its way. */
 export class Loading {
@@ -77,12 +81,14 @@ export class Loading {
     this.load?.settle(loadError('ERR_ABORTED', this.load.url))
   }
 
-  navigated(): void {
+  async navigated(): Promise<void> {
     this.isCrashed = false
     const { url } = this.mainFrame
     if (url.startsWith('chrome-error:')) return
     this.url = url
-    this.events.emit('did-navigate', {}, url)
+    const { session } = await this.page
+    const status = await evaluate(session, answerStatus, false).catch(() => -1)
+    this.events.emit('did-navigate', {}, url, status)
   }
 
   /** Another address, in the same document. */

@@ -7,6 +7,7 @@ import { streamStripBounds, streamWindowBounds } from './streamBounds'
 /** A page in a view. The one that was asked for last has the focus. */
 class FakePage extends EventEmitter {
   address = ''
+  loads = 0
   isMuted = false
   isClosed = false
   failure: object | undefined
@@ -22,6 +23,7 @@ class FakePage extends EventEmitter {
   }
   async loadURL(address: string) {
     this.address = address
+    this.loads += 1
     if (this.failure) throw this.failure
   }
   focus() {
@@ -235,19 +237,17 @@ test('the strip shows under the pointer and for the keyboard, and never over a f
   expect([seen(), focused === player.webContents, taken]).toEqual([false, true, ['F6', 'F6', 'F6']])
 })
 
-test('a player and a strip whose pages are lost are made anew in their window', () => {
+test('a player whose page is lost loads it again, and a lost strip is made anew', () => {
   stream.show('Twitch', address)
   stream.load(`${address}&muted=1`)
   const { window, player, strip } = views()
   for (const { webContents } of [player, strip]) webContents.emit('render-process-gone', {})
   vi.advanceTimersByTime(0)
   const after = views()
-  expect([window.views.length, after.window === window, after.player === player]).toEqual([2, true, false])
-  expect([after.player.webContents.address, after.strip.webContents]).toEqual([
-    `${address}&muted=1`,
-    stream.stripContents,
-  ])
-  expect([player.webContents.isClosed, strip.webContents.isClosed]).toEqual([true, true])
+  expect([window.views.length, after.window === window, after.player === player]).toEqual([2, true, true])
+  expect([player.webContents.address, player.webContents.loads]).toEqual([`${address}&muted=1`, 3])
+  expect(after.strip.webContents).toBe(stream.stripContents)
+  expect([after.strip === strip, strip.webContents.isClosed]).toEqual([false, true])
 })
 
 test.each(['show', 'load'] as const)('a stream begun by %s after a loss is not begun again', (way) => {
@@ -259,34 +259,40 @@ test.each(['show', 'load'] as const)('a stream begun by %s after a loss is not b
   lose()
   if (way === 'show') stream.show('YouTube', address)
   else stream.load(address)
-  const { player } = views()
+  const { webContents } = views().player
+  const { loads } = webContents
   vi.advanceTimersByTime(60_000)
-  expect(views().player).toBe(player)
+  expect(webContents.loads).toBe(loads)
 })
 
 test('a stream that could not be loaded is loaded again, at the latest when the person asks for it', async () => {
+  stream.show('Twitch', address)
+  const { player } = views()
+  const { webContents } = player
+  /** Whether the page is loaded once more at once. */
   const load = async (failure?: object, status = 200) => {
-    const { webContents } = views().player
+    const { loads } = webContents
     webContents.failure = failure
     stream.load(address)
+    webContents.failure = undefined
     webContents.emit('did-navigate', {}, address, status)
     await vi.advanceTimersByTimeAsync(0)
-    return views().player.webContents !== webContents
+    return webContents.loads - loads === 2
   }
-  stream.show('Twitch', address)
   expect(await load()).toBe(false)
   expect(await load(Object.assign(new Error('replaced'), { code: 'ERR_ABORTED' }))).toBe(false)
   expect(await load(new Error('no network'))).toBe(true)
   // Once a minute at most.
   expect(await load(undefined, 502)).toBe(false)
-  const { player } = views()
+  const { loads } = webContents
   stream.bringToFront()
-  const { player: asked } = views()
-  expect([asked === player, asked.webContents.address]).toEqual([false, address])
+  expect(webContents.loads).toBe(loads + 1)
   stream.bringToFront()
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(views().player).toBe(asked)
+  expect(webContents.loads).toBe(loads + 1)
   expect(await load(undefined, 502)).toBe(true)
+  // Each further page would cost its session's memory until the program ends.
+  expect([views().player === player, cleared]).toEqual([true, []])
   expect(log.filter((line) => !line.startsWith('The stream window asked'))).toEqual([
     'Loading the stream failed: Error: no network',
     'Loading the stream failed: the server answered 502',

@@ -35,9 +35,7 @@ export class StreamWindow implements StreamWindowShell {
   private place: StreamPlace | undefined
   private isHovered = false
   private pointerTimer: NodeJS.Timeout | undefined
-  private readonly playerRenewal = new Renewal(() => {
-    if (this.window && this.player) this.play(this.window, this.player.address)
-  })
+  private readonly playerRenewal = new Renewal(() => this.loadAgain())
   private readonly stripRenewal = new Renewal(() => {
     if (this.window) this.putStrip(this.window)
   })
@@ -71,7 +69,7 @@ export class StreamWindow implements StreamWindowShell {
     const { window, player } = this
     if (!window) return
     // Whoever asks for the stream waits for no renewal.
-    if (player?.isLost) this.play(window, player.address)
+    if (player?.isLost) this.loadAgain()
     if (!window.isVisible()) window.showInactive()
     window.moveTop()
   }
@@ -204,6 +202,11 @@ export class StreamWindow implements StreamWindowShell {
     window.contentView.addChildView(player.view, 0)
     this.layOut(window)
     player.load(address)
+  }
+
+  /** In the page that is there: the runtime keeps every page's session in memory until the program ends. */
+  private loadAgain(): void {
+    if (this.player) this.load(this.player.address)
   }
 
   /** A new strip, in place of the one before. */
