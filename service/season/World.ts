@@ -3,6 +3,7 @@ import type { CompetitionSummary, CompetitionType } from '../../src/core/model/C
 import { EntityID } from '../../src/core/model/EntityID'
 import type { Participant } from '../../src/core/model/Participant'
 import type { Sport } from '../../src/core/model/Sport'
+import { countryName } from '../../src/core/text/countryName'
 import { CuratedCompetitions } from '../../src/core/theme/CuratedCompetitions'
 import { type CuratedTeam, CuratedTeams } from '../../src/core/theme/CuratedTeams'
 import { crowdRow, footballRows, leagueRows, type NamedRow, soloRows } from './competitionRows'
@@ -112,7 +113,7 @@ export class World {
   }
 
   private nation(home: string, sport: Sport, id: string): Team {
-    const name = home.replaceAll('-', ' ')
+    const name = countryName(home)
     const known = [...this.teams.values()].find(
       (team) => team.national && team.sport === sport && team.name === name,
     )

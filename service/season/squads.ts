@@ -3,6 +3,7 @@ import { EntityID } from '../../src/core/model/EntityID'
 import { Participant } from '../../src/core/model/Participant'
 import type { Player } from '../../src/core/model/Player'
 import type { BySport } from '../../src/core/model/Sport'
+import { countryName } from '../../src/core/text/countryName'
 import { handle, personName } from './names'
 import { places } from './places'
 import { Random } from './Random'
@@ -63,7 +64,7 @@ function playerOf(team: Team, position: string, index: number, shirt: number, ra
     sport,
     name: isEsports ? handle(random) : `${given} ${family}`,
     ...(title !== undefined && { title }),
-    country: country.replaceAll('-', ' '),
+    country: countryName(country),
     ...(position !== '' && { position }),
     ...(!isEsports && { number: position === 'Goalkeeper' && index === 0 ? 1 : shirt }),
     age: random.whole(17, 37),

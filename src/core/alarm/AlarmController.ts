@@ -20,7 +20,7 @@ import type { SettingsStore } from '../settings/SettingsStore'
 import { settingsTimeZone } from '../settings/settingsTimeZone'
 import { ScoresVisibility } from '../shield/ScoresVisibility'
 import type { AppState } from '../snapshot/AppState'
-import { SnapshotState } from '../snapshot/SnapshotState'
+import { keepCopy } from '../snapshot/keepCopy'
 import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import { MatchViewLogic } from '../stream/MatchViewLogic'
 import type { StreamWindowController } from '../stream/StreamWindowController'
@@ -279,10 +279,7 @@ export class AlarmController {
   arm(match: Event, lead: number): void {
     const { snapshot, now } = this.deps
     const isNew = !this.hasLiveAlarm(match)
-    // No list may carry the match; its alarm needs a copy at once.
-    if (!Object.hasOwn(snapshot.state.baseline, match.id)) {
-      snapshot.update((state) => SnapshotState.mergeReference(state, [match]))
-    }
+    keepCopy(snapshot, match)
     const { id: eventId, startTime } = match
     const leadMinutes = EffectiveStart.of(match) - lead * MINUTE > now() ? lead : 0
     const alarm = ArmedAlarm.make({ eventId, leadMinutes, armedAt: now(), snoozes: 0, startTime })

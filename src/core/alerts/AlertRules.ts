@@ -23,16 +23,15 @@ export const AlertRules = {
 const rules: Record<Sport, Rule> = {
   football: footballCandidates,
   esports: esportsCandidates,
-  basketball: (previous, current) => periodSportCandidates(previous, current),
-  'american-football': (previous, current) => periodSportCandidates(previous, current),
+  basketball: periodSport(leadChanged),
+  'american-football': periodSport(leadChanged),
   // With one goal at a time it is always level in between, so a lead can only be taken.
-  'ice-hockey': (previous, current) => periodSportCandidates(previous, current, takesLead),
+  'ice-hockey': periodSport(takesLead),
   cricket: cricketCandidates,
-  rugby: (previous, current) => periodSportCandidates(previous, current),
-  handball: (previous, current) => periodSportCandidates(previous, current),
+  rugby: periodSport(leadChanged),
+  handball: periodSport(leadChanged),
   // The points start again with every set, so the lead says nothing.
-  volleyball: (previous, current) =>
-    periodSportCandidates(previous, current).filter(({ kind }) => kind !== 'leadChange'),
+  volleyball: periodSport(() => false),
   baseball: startAndFinalCandidates,
   tennis: startAndFinalCandidates,
   'formula-1': formula1Candidates,
@@ -61,21 +60,20 @@ function cricketCandidates(previous: Event, current: Event): AlertCandidate[] {
   ]
 }
 
-function periodSportCandidates(
-  previous: Event,
-  current: Event,
-  isLead: typeof leadChanged = leadChanged,
-): AlertCandidate[] {
-  const { home, away } = current.score
-  const period = endedPeriod(previous, current)
-  return [
-    ...startAlerts('start', previous, current),
-    ...(isLead(previous, current)
-      ? [AlertCandidate.forEvent('leadChange', current, { detail: `${home}-${away}` })]
-      : []),
-    ...(period === undefined ? [] : [AlertCandidate.forEvent('periodEnd', current, { detail: period })]),
-    ...finalAlerts('final', previous, current),
-  ]
+/** The rule of a sport by what changes the lead in it. */
+function periodSport(isLead: typeof leadChanged): Rule {
+  return (previous, current) => {
+    const { home, away } = current.score
+    const period = endedPeriod(previous, current)
+    return [
+      ...startAlerts('start', previous, current),
+      ...(isLead(previous, current)
+        ? [AlertCandidate.forEvent('leadChange', current, { detail: `${home}-${away}` })]
+        : []),
+      ...(period === undefined ? [] : [AlertCandidate.forEvent('periodEnd', current, { detail: period })]),
+      ...finalAlerts('final', previous, current),
+    ]
+  }
 }
 
 /** The maps decided on the tick that ends the series go with its result. */

@@ -3,7 +3,7 @@ import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
 import { FollowsState } from '../follows/FollowsState'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
-import { Event } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import { allSport, type BySport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { ReminderCopy } from '../reminders/ReminderCopy'
@@ -48,8 +48,7 @@ export const DigestComposer = {
   ): DigestText | undefined {
     const end = LocalDay.addDays(from, 7, timeZone)
     const week = inOrder(matches).filter(
-      ({ startTime, status: { phase } }) =>
-        startTime >= from && startTime < end && phase !== 'cancelled' && phase !== 'postponed',
+      ({ startTime, status: { phase } }) => startTime >= from && startTime < end && !Phase.isCalledOff(phase),
     )
     const [first] = week
     if (!first) return undefined

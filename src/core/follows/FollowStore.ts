@@ -379,7 +379,7 @@ const choices = [
   'reminder',
   'sound',
   'calendar',
-]
+] as const satisfies (keyof FollowedTeam | keyof FollowedCompetition | keyof FollowedPlayer)[]
 
 function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
   return withoutUndefined({ ...row, ...Object.fromEntries(choices.map((key) => [key, lookUp(before, key)])) })

@@ -35,7 +35,7 @@ export interface HealthInput {
   now: number
   /** The last answer of the service. */
   updatedAt?: number
-  /** Stands for it while there is none: since when nothing has been read, the start or the last look without failure. */
+  /** Stands for it while there is none: the program's start, or the last look at which nothing had failed. */
   launchedAt: number
   hasError: boolean
   isOffline: boolean

@@ -9,8 +9,8 @@ import { MatchNightState } from '../settings/MatchNightState'
 import { otherSportsMuted } from '../settings/otherSportsMuted'
 import type { SettingsStore } from '../settings/SettingsStore'
 import type { AppState } from '../snapshot/AppState'
+import { keepCopy } from '../snapshot/keepCopy'
 import { ShortcutKey } from '../snapshot/ShortcutKey'
-import { SnapshotState } from '../snapshot/SnapshotState'
 import type { SnapshotStore } from '../snapshot/SnapshotStore'
 import { MatchViewLogic } from '../stream/MatchViewLogic'
 import type { StreamTarget } from '../stream/StreamTarget'
@@ -68,9 +68,7 @@ export class MatchNightController {
       return { kind: 'alreadyRunning', eventId: running.eventId }
     }
     this.stop()
-    if (!Object.hasOwn(snapshot.state.baseline, match.id)) {
-      snapshot.update((state) => SnapshotState.mergeReference(state, [match]))
-    }
+    keepCopy(snapshot, match)
     const matchNight = MatchNightState.make({ eventId: match.id, openStream, startedAt: now() })
     settings.settings = { ...settings.settings, matchNight }
     this.syncNow()

@@ -63,7 +63,7 @@ export const MatchNightPlan = {
   actions(state: MatchNightState, match: Event | undefined, now: number): MatchNightActions {
     if (!match) return MatchNightActions.ended('unknown')
     const { phase } = match.status
-    if (phase === 'cancelled' || phase === 'postponed') return MatchNightActions.ended(phase)
+    if (Phase.isCalledOff(phase)) return MatchNightActions.ended(phase)
     const start = MatchNightPlan.start(match)
     const until = windowEnd(state, match, start, now)
     if (now >= until) return MatchNightActions.ended('fullTime')

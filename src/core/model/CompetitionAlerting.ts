@@ -2,6 +2,7 @@ import type { AlertKind } from './AlertKind'
 import { AlertLevel } from './AlertLevel'
 import { AlertLevelBook } from './AlertLevelBook'
 import type { Sport } from './Sport'
+import { SportStyle } from './SportStyle'
 
 /** How a followed competition alerts: at a level, like a team, or by the two switches of older follows. */
 export type CompetitionAlerting =
@@ -13,8 +14,8 @@ export const CompetitionAlerting = {
     return b.kind === 'legacy' && a.alerts === b.alerts && a.animations === b.animations
   },
 
-  /** Formula 1 has no clubs to follow: a followed competition takes their place, and their level. */
-  standsForClubs: (sport: Sport): boolean => sport === 'formula-1',
+  /** Where nobody but competitions can be followed, as in Formula 1, these take the clubs' place, and their level. */
+  standsForClubs: (sport: Sport): boolean => SportStyle.of(sport).followed === undefined,
 
   remindsAllMatches: (alerting: CompetitionAlerting): boolean =>
     alerting.kind === 'level' ? AlertLevel.keepsReminders(alerting.level) : alerting.alerts,

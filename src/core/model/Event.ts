@@ -31,8 +31,9 @@ export const Phase = {
   /** Half time and the pause between maps count as play. */
   isInPlay: (value: Phase): boolean => value === 'live' || value === 'break',
   /** Still to be played, if ever. */
-  isPreMatch: (value: Phase): boolean =>
-    value === 'scheduled' || value === 'postponed' || value === 'cancelled',
+  isPreMatch: (value: Phase): boolean => value === 'scheduled' || Phase.isCalledOff(value),
+  isCalledOff: (value: Phase): value is 'postponed' | 'cancelled' =>
+    value === 'postponed' || value === 'cancelled',
   /** Whether a match begins between the two. One that was called off may be played after all. */
   isStart: (before: Phase, after: Phase): boolean => Phase.isPreMatch(before) && Phase.isInPlay(after),
 }

@@ -141,6 +141,7 @@ export const ReminderCopy = {
 function scoreLine(match: Event, { displayName, rowScoreText }: SportRenderer): string | undefined {
   const { home, away, score, segments } = match
   if (!home || !away || (score.home === undefined && segments.length === 0)) return undefined
+  // Of a match that was called off, the renderer would say none.
   const text = rowScoreText({ ...match, status: { phase: 'break' } })
   return `${displayName(home)} ${text} ${displayName(away)}`
 }

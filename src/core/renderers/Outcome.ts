@@ -4,6 +4,7 @@ import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
 import { otherSide, type Side } from '../model/Incident'
 import { RenderText } from '../text/RenderText'
+import { bracketed } from './alertCopyOf'
 import { CricketRenderer } from './CricketRenderer'
 import { lacksScore } from './commonAnswers'
 import { Formula1Renderer } from './Formula1Renderer'
@@ -28,6 +29,9 @@ export const Outcome = {
   /** The same inside brackets: "Team Liquid won, forfeit" */
   remark: (event: Event): string | undefined =>
     wordsOf(event, (reason) => `, ${decisions.has(reason) ? reason.toLowerCase() : reason}`),
+
+  /** Behind the score of a notification: " (Southport won 5–4 on penalties)", or " (AET)" where the score says who won. */
+  ending: (event: Event): string => bracketed(Outcome.remark(event) ?? event.status.detail),
 
   /** What stands in place of "Final" or "FT": "4–5 pens", "Retired" */
   short(event: Event): string | undefined {

@@ -4,7 +4,7 @@ import type { Incident } from '../model/Incident'
 import type { Segment } from '../model/Segment'
 import type { BySport, Sport } from '../model/Sport'
 import type { SportStyle } from '../model/SportStyle'
-import { alertCopyOf, bracketed } from './alertCopyOf'
+import { alertCopyOf } from './alertCopyOf'
 import { commonAnswers, displayName, scoreLine } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
@@ -53,7 +53,7 @@ export const PeriodSportRenderer = {
             line,
             periodEnd: `${periodEndWords(candidate.detail, event.status, style.sport)} — ${line}`,
             leadChange: `${style.sport === 'ice-hockey' ? 'Lead' : 'Lead change'} — ${line}`,
-            final: `Final — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
+            final: `Final — ${line}${Outcome.ending(event)}`,
             body: candidate.kind === 'leadChange' ? leadChangeBody(event, style) : event.competitionName,
           }
         }),

@@ -1,7 +1,7 @@
 import type { EventStatus } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
-import { alertCopyOf, bracketed } from './alertCopyOf'
+import { alertCopyOf } from './alertCopyOf'
 import { scoreLine } from './commonAnswers'
 import { Outcome } from './Outcome'
 import { PeriodSportRenderer } from './PeriodSportRenderer'
@@ -67,7 +67,7 @@ export function halvesRenderer(sport: Sport, words: HalvesWords): SportRenderer 
           fixture: base.fixtureText(event),
           line,
           periodEnd: `${words.periodEndWords(candidate.detail, event.status)} — ${line}`,
-          final: `Full time — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
+          final: `Full time — ${line}${Outcome.ending(event)}`,
           body: event.competitionName,
         }
       }),

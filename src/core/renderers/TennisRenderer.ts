@@ -1,5 +1,5 @@
+import { statedWinner } from '../happenings/momentValues'
 import type { Event, EventStatus, Score } from '../model/Event'
-import type { Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
 import { alertCopyOf, bracketed } from './alertCopyOf'
@@ -86,7 +86,7 @@ export const TennisRenderer = {
     return words ? `${competitionName} · ${words}` : competitionName
   },
 
-  winner: ({ winnerSide }: Event): Side | undefined => (winnerSide === 'draw' ? undefined : winnerSide),
+  winner: statedWinner,
 
   setsScore: (score: Score): string | undefined =>
     score.home === undefined && score.away === undefined ? undefined : RenderText.score(score),

@@ -26,7 +26,7 @@ export const VolleyballRenderer = {
             fixture: base.fixtureText(event),
             line,
             periodEnd: `${VolleyballRenderer.periodEndWords(candidate.detail)} — ${line}`,
-            final: `Final — ${line}${bracketed(Outcome.remark(event) ?? event.status.detail)}`,
+            final: `Final — ${line}${Outcome.ending(event)}`,
             body: event.competitionName,
           }
         }),

@@ -1,5 +1,5 @@
 import { AlertKind } from '../model/AlertKind'
-import type { Event } from '../model/Event'
+import { type Event, Phase } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import type { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
@@ -26,7 +26,7 @@ export function commonAnswers(style: SportStyle, shortName = servedOrMadeCode) {
 
 /** Live, at a break or finished: there is a score to show. */
 export function hasBegun({ status }: Event): boolean {
-  return status.phase === 'live' || status.phase === 'break' || status.phase === 'finished'
+  return !Phase.isPreMatch(status.phase)
 }
 
 /** Nobody has told a score. A match that has just begun may then stand at 0–0; one that is over may not. */

@@ -4,13 +4,13 @@ import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
 import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
-import { bracketed, startingSoonTitle } from './alertCopyOf'
+import { startingSoonTitle } from './alertCopyOf'
 import { displayName, scoreLine } from './commonAnswers'
 import { Outcome } from './Outcome'
 import type { AlertCopy } from './SportRenderer'
 
 export function footballAlertCopy(candidate: AlertCandidate, event: Event): AlertCopy {
-  const { competitionName, status } = event
+  const { competitionName } = event
   const fixture = `${displayName(event.home)} vs ${displayName(event.away)}`
   const line = scoreLine(event)
   switch (candidate.kind) {
@@ -22,10 +22,8 @@ export function footballAlertCopy(candidate: AlertCandidate, event: Event): Aler
       return goalCopy(candidate, event)
     case 'redCard':
       return { title: `🟥 Red card — ${line}`, body: cardBody(candidate.incident, event) }
-    case 'fullTime': {
-      const ending = bracketed(Outcome.remark(event) ?? status.detail)
-      return { title: `⚽ Full time — ${line}${ending}`, body: competitionName }
-    }
+    case 'fullTime':
+      return { title: `⚽ Full time — ${line}${Outcome.ending(event)}`, body: competitionName }
     case 'playerLineup':
       return lineupCopy(candidate, fixture, event)
     case 'playerGoal':

@@ -86,13 +86,14 @@ export const ClashPlanner = {
    */
   standing(matches: readonly Event[], picks: Picks): Record<string, string> {
     const copies = new Map(matches.map((match) => [match.id, match]))
-    const isIn = (id: string, ...phases: Phase[]) => phases.includes(copies.get(id)?.status.phase as Phase)
+    const phaseOf = (id: string) => copies.get(id)?.status.phase ?? 'scheduled'
     const clashes = (id: string, pick: string) =>
-      !isIn(id, 'postponed', 'cancelled', 'finished') &&
+      !Phase.isCalledOff(phaseOf(id)) &&
+      phaseOf(id) !== 'finished' &&
       ClashPlanner.mayOverlap(copies.get(id), copies.get(pick))
     return Object.fromEntries(
       Object.entries(picks)
-        .filter(([, pick]) => !isIn(pick, 'postponed', 'cancelled'))
+        .filter(([, pick]) => !Phase.isCalledOff(phaseOf(pick)))
         .map(([key, pick]) => {
           const members = key.split('+').filter((id) => id === pick || clashes(id, pick))
           return [ClashPlanner.key(members), pick]

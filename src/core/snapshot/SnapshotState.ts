@@ -162,7 +162,7 @@ export const SnapshotState = {
       if (isKnown(id)) return false
       // A postponed match can wait for weeks until it is dated again.
       const { phase, start } = changeWatch[id]!
-      const mayReturn = phase === 'postponed' || phase === 'cancelled' || followedEventIds.has(id)
+      const mayReturn = Phase.isCalledOff(phase) || followedEventIds.has(id)
       return !mayReturn || now - start >= changeWatchRetention * SECOND
     })
   },

@@ -11,7 +11,7 @@ export interface Spell {
  * soon as it is over; what fails at other times fails by itself.
  */
 export class Outages {
-  /** The one that lasts. */
+  /** Since the last live answer. */
   spell: Spell = {}
 
   /** Gives on the answer to a live question, or its failure. */

@@ -37,9 +37,7 @@ export class ChangeNotices {
       const stored = lookUp(snapshot.state.baseline, id)
       return stored && Phase.isInPlay(stored.status.phase)
     }
-    const stopped = copies.filter(
-      (copy) => ['cancelled', 'postponed'].includes(copy.status.phase) && playedBefore(copy),
-    )
+    const stopped = copies.filter((copy) => Phase.isCalledOff(copy.status.phase) && playedBefore(copy))
     if (stopped.length === 0) return
     snapshot.updateInTick(({ changeWatch, baseline }) => {
       for (const { id } of stopped) {

@@ -143,7 +143,7 @@ export class LiveRead {
       state.applyLive({ ...envelope, updatedAt, data: ofSameSource(shown) })
       this.listedAt = this.parts.now()
     }
-    // What holds up the news is on the screen until it has been read.
+    // A list that is shown takes the last failure off the screen. While one holds up the news, it stays until that is over.
     const { holdsUpNews } = this.unlisted
     if (!holdsUpNews) show()
     const found = await this.unlisted.read(task, { query, rows, held, ended, watchLater }, now)

@@ -77,7 +77,7 @@ export const UnlistedMatch = {
     const teams = FollowsState.participantIds(follows.active)
     const order = ({ match, reason }: Known) => [
       Number(!isOfAbsence(reason)),
-      Number(isCalledOff(match)),
+      Number(Phase.isCalledOff(match.status.phase)),
       Number(!Event.isOf(match, teams)),
       match.startTime,
       match.id,
@@ -98,7 +98,3 @@ export const UnlistedMatch = {
 }
 
 type Known = Required<UnlistedMatch>
-
-function isCalledOff({ status: { phase } }: Event): boolean {
-  return phase === 'postponed' || phase === 'cancelled'
-}

@@ -56,7 +56,7 @@ export class LineupRefresh implements Refresh {
       )
     return copies
       .filter(({ sport, competitionId }) => sport === 'football' && !without.has(competitionId))
-      .filter(({ status: { phase } }) => phase !== 'postponed' && phase !== 'cancelled')
+      .filter(({ status }) => !Phase.isCalledOff(status.phase))
       .filter((match) => isTime(match) && isUnknown(match))
       .sort(byStart)
   }

@@ -119,13 +119,14 @@ export class ReferenceRefresh implements Refresh {
         page('moment', FollowedMoment.id(moment), this.readMoment, FollowedMoment.sport(moment)),
       ),
     ]
-    const [known, followed] = [this.pages, pages].map((list) => new Set(list.map(({ key }) => key)))
-    const isAdded = (key: string) => followed!.has(key) && !known!.has(key)
+    const keysOf = (list: readonly Page[]) => new Set(list.map(({ key }) => key))
+    const [known, followed] = [keysOf(this.pages), keysOf(pages)]
+    const isAdded = (key: string) => followed.has(key) && !known.has(key)
     // What was read for an earlier follow has gone with it.
     this.readings.forget(isAdded)
     // Whoever has just followed something looks at it.
     const added = pages.filter(({ key }) => isAdded(key))
-    this.pages = [...added, ...this.pages.filter(({ key }) => followed!.has(key))]
+    this.pages = [...added, ...this.pages.filter(({ key }) => followed.has(key))]
     client.makeRoomFor(pages.length)
     this.dropUnfollowed()
   }

@@ -14,10 +14,7 @@ import { ShieldPolicy } from '../../shield/ShieldPolicy'
  * match in play counts only if the last live answer had it. The answer never has a match before its start.
  */
 export function diffable(previous: readonly Event[], lastLiveIds: ReadonlySet<string>): Event[] {
-  return previous.filter(({ id, status: { phase } }) => {
-    const hasBegun = Phase.isInPlay(phase) || phase === 'finished'
-    return !hasBegun || lastLiveIds.has(id)
-  })
+  return previous.filter(({ id, status }) => Phase.isPreMatch(status.phase) || lastLiveIds.has(id))
 }
 
 /** Why the moment may be shown to this person; nothing for a match whose result is hidden. */

@@ -2,7 +2,6 @@ import { withoutUndefined } from '../../base/values'
 import { IslandContent } from '../../content/IslandContent'
 import { type Event, Phase } from '../../model/Event'
 import { SportStyle } from '../../model/SportStyle'
-import { Outcome } from '../../renderers/Outcome'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 import type { SportRenderer } from '../../renderers/SportRenderer'
 import { ResultForYou } from '../match/ResultForYou'
@@ -53,10 +52,7 @@ export const MatchRow = {
     hidesResults
       ? {}
       : withoutUndefined({
-          outcome: ResultForYou.make(
-            withoutUndefined({ ...match, winnerSide: Outcome.winner(match) ?? match.winnerSide }),
-            followedTeamIds,
-          ),
+          outcome: ResultForYou.make(match, followedTeamIds),
           caption: MatchRow.finishCaption(match),
         }),
 

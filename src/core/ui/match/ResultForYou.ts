@@ -1,5 +1,6 @@
 import { strictLeader } from '../../happenings/strictLeader'
 import type { Event, WinnerSide } from '../../model/Event'
+import { Outcome } from '../../renderers/Outcome'
 
 /** A finished match as one of its sides sees it. */
 export type ResultForYou = 'win' | 'draw' | 'loss'
@@ -8,7 +9,7 @@ export const ResultForYou = {
   /** None where these are both of its sides, or neither. */
   make(event: Event, sideIds: ReadonlySet<string>): ResultForYou | undefined {
     const { status, home, away } = event
-    const winner = event.winnerSide ?? winnerByScore(event)
+    const winner = Outcome.winner(event) ?? event.winnerSide ?? winnerByScore(event)
     if (status.phase !== 'finished' || winner === undefined) return undefined
     const isHome = home !== undefined && sideIds.has(home.id)
     const isAway = away !== undefined && sideIds.has(away.id)

@@ -6,7 +6,7 @@ export interface FeedbackDetails {
   macOS: string
   model: string
   hasNotch: boolean
-  /** New and random each time: with the usage data's, that would be the writer's. */
+  /** New and random each time: the id that the usage data goes by would tell whose it is. */
   installId: string
   /** Absent on Windows. */
   platform?: string

@@ -34,6 +34,7 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       if (!eventIds.includes(picked)) refuse('a pick outside the clash')
       const copy = (eventId: string) => knownEvent(state, eventId)
       const { clashPicks, shield } = settingsStore.settings
+      // Chosen again, the pick is taken back.
       const own = Object.keys(clashPicks).filter((key) => clashPicks[key] === picked)
       if (own.length > 0) return settingsStore.letPicksGo(own, copy)
       const clashing = eventIds.filter((eventId) => ClashPlanner.mayOverlap(copy(picked), copy(eventId)))

@@ -1,5 +1,5 @@
 import { AppSettings } from '../../../core/settings/AppSettings'
-import { SnapshotState } from '../../../core/snapshot/SnapshotState'
+import { keepCopy } from '../../../core/snapshot/keepCopy'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id } from '../checks'
@@ -18,10 +18,7 @@ export function pinsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['pins'] {
     pin(value) {
       const eventId = id(value)
       const match = knownEvent(env.state, eventId)
-      // Its start is looked out for by the stored copy, and no follow may bring one.
-      if (match && !Object.hasOwn(env.snapshotStore.state.baseline, eventId)) {
-        env.snapshotStore.update((state) => SnapshotState.mergeReference(state, [match]))
-      }
+      if (match) keepCopy(env.snapshotStore, match)
       change((settings) => AppSettings.pin(settings, eventId, maxPins))
     },
     unpin(value) {

@@ -1,10 +1,17 @@
 import { lookUp } from '../../../../core/base/lookUp'
-import { spokenFigures, spokenHalfInning, spokenPeriodClock } from '../../../../core/content/islandSpeech'
+import {
+  spokenFigures,
+  spokenHalfInning,
+  spokenMinutes,
+  spokenPeriodClock,
+} from '../../../../core/content/islandSpeech'
+import { counted } from '../../../../core/content/statNumbers'
 import { CricketScore } from '../../../../core/renderers/CricketScore'
+import { RenderText } from '../../../../core/text/RenderText'
 import { WeekTimeStatus } from '../../../../core/ui/following/WeekTimeStatus'
 
 /** Stands for the score of a cricket side without an innings. */
-export const yetToBat = '–'
+export const yetToBat = RenderText.dash
 
 export type MatchState = 'live' | 'break' | 'finished' | 'scheduled'
 
@@ -17,16 +24,14 @@ const spokenPhases: Record<string, string> = {
 
 /** A match's clock as a screen reader says it. */
 export function spokenClock(clock: string): string {
-  const [, minute, added] = /^(\d+)(?:\+(\d+))?'$/.exec(clock) ?? []
-  if (minute && added) return `${minute} plus ${minutes(added)}`
-  if (minute) return minutes(minute)
   const left = /^(\d+)m$/.exec(clock)?.[1]
-  if (left) return `starts in ${minutes(left)}`
+  if (left) return `starts in ${counted(Number(left), 'minute')}`
   // Who won follows.
   if (/\d (pens|kicks)$/.test(clock)) return 'full time'
-  const plain = () => CricketScore.spoken(WeekTimeStatus.spoken(clock))
-  const words = spokenHalfInning(clock) ?? spokenPeriodClock(clock) ?? plain()
-  return lookUp(spokenPhases, clock) ?? spokenFigures(words)
+  const known = lookUp(spokenPhases, clock) ?? spokenMinutes(clock)
+  if (known) return known
+  const period = spokenHalfInning(clock) ?? spokenPeriodClock(clock)
+  return spokenFigures(period ?? CricketScore.spoken(WeekTimeStatus.spoken(clock)))
 }
 
 /** How a match ended, unless the sentence that follows says it. */
@@ -51,8 +56,4 @@ export function shieldedClock(state: MatchState, clock?: string): string | undef
 /** A clock that tells a state, not a time. */
 export function isWords(clock: string): boolean {
   return !/\d/.test(clock)
-}
-
-function minutes(count: string): string {
-  return `${count} ${Number(count) === 1 ? 'minute' : 'minutes'}`
 }

@@ -12,6 +12,7 @@ import { ShieldState } from '../../../../core/settings/ShieldState'
 import { DAY } from '../../../../core/time/iso'
 import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
+import { systemInfo } from '../../../../testing/systemInfo'
 import { FollowingSources } from '../../app/FollowingSources'
 import { recentRow } from '../../app/match/boardRows'
 import { plateFor } from '../../app/plates/matchPlate'
@@ -25,17 +26,6 @@ afterEach(cleanup)
 
 const registry = new RendererRegistry()
 const now = kickOff + DAY
-const system = {
-  platform: 'win32',
-  appVersion: '1.0.0',
-  theme: 'light',
-  highContrast: false,
-  reducedMotion: true,
-  region: 'GB',
-  locale: 'en-GB',
-  timeZone: 'UTC',
-  backdropMaterials: false,
-} as const
 
 /** What a person reads of a match that is over, wherever it is told. */
 function told(event: Event, changes: Partial<AppSettings> = {}) {
@@ -43,7 +33,7 @@ function told(event: Event, changes: Partial<AppSettings> = {}) {
   const sources = new FollowingSources(snapshot, 'UTC')
   const row = recentRow(event, { sources, now, clock: 'twentyFourHour', base: '' })
   const plate = plateFor(snapshot, event, 'UTC', now)
-  const { container } = render(<Hero model={matchModel(snapshot, event, system, now)} />)
+  const { container } = render(<Hero model={matchModel(snapshot, event, systemInfo, now)} />)
   // After the competition.
   const [, line] = container.querySelectorAll('p:not([class])')
   return {
@@ -213,7 +203,7 @@ test.each(endings)('%s', (title, event, row, bar, page, digest) => {
 
 test('the names in the head leave room for the serve only while there is one', () => {
   const hasRoom = (event: Event) => {
-    const { container } = render(<HeroBoard model={matchModel(appSnapshot(), event, system, now)} />)
+    const { container } = render(<HeroBoard model={matchModel(appSnapshot(), event, systemInfo, now)} />)
     return Array.from(container.querySelectorAll('[aria-label^="Open "]'), (name) =>
       Boolean(name.previousElementSibling),
     )

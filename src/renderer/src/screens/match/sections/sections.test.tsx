@@ -9,28 +9,18 @@ import { MINUTE } from '../../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../../../testing/match'
 import { appSnapshot } from '../../../../../testing/snapshot'
+import { systemInfo } from '../../../../../testing/systemInfo'
 import { matchModel } from '../matchModel'
 import { MatchSectionsFor } from './MatchSectionsFor'
 
 afterEach(cleanup)
 
-const system = {
-  platform: 'win32',
-  appVersion: '1.0.0',
-  theme: 'light',
-  highContrast: false,
-  reducedMotion: true,
-  region: 'GB',
-  locale: 'en-GB',
-  timeZone: 'UTC',
-  backdropMaterials: false,
-} as const
 const settings = AppSettings.make()
 const justRemindMe = { settings: { ...settings, spoilerMode: true } }
 
 /** The page below the hero, a line for each section. */
 function draw(event: Event, sections: Partial<SnapshotSections> = {}, now = kickOff): string[] {
-  const model = matchModel(appSnapshot(sections), event, system, now)
+  const model = matchModel(appSnapshot(sections), event, systemInfo, now)
   const { container } = render(<MatchSectionsFor model={model} />)
   return [...container.children].map((part) => {
     const title = part.querySelector('h2')?.textContent
