@@ -54,9 +54,19 @@ describe('a tick', () => {
   })
 
   it.each([
-    ['keeps the next round’s winner to itself while the match before waits to be watched', 60, ['On']],
-    ['tells of a later match whose sides were known before', -DAY / MINUTE, ['On', 'Match']],
-  ])('%s', async (_, decidedAfter, told) => {
+    [
+      'keeps the next round’s winner to itself while the match before waits to be watched',
+      60,
+      ['On'],
+      'Northgate v Southport · hidden',
+    ],
+    [
+      'tells of a later match whose sides were known before',
+      -DAY / MINUTE,
+      ['On', 'Match'],
+      'Northgate 0–0 Southport (Northgate won)',
+    ],
+  ])('%s', async (_, decidedAfter, told, digest) => {
     const semi = match('tennis', 'finished', { id: 'at:m:9', winnerSide: 'home' })
     const final = (phase: Phase, startTime: number) =>
       match('tennis', phase, {
@@ -75,6 +85,7 @@ describe('a tick', () => {
     const { service, settings, snapshot } = stage
     snapshot.update(({ baseline }) => void Object.assign(baseline, { [semi.id]: semi }))
     settings.setShield(true, semi.id)
+    stage.change({ digests: { ...settings.settings.digests, overnightEnabled: true } })
     service.competitions[cup.id] = { upcoming: [final('scheduled', start)], recent: [semi] }
     await stage.tickAfter()
     for (const phase of ['live', 'finished'] as const) {
@@ -82,6 +93,7 @@ describe('a tick', () => {
       await stage.tickAfter(10)
     }
     expect(stage.takeTold().map((title) => title.split(' ')[1])).toEqual(told)
+    expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([digest])
   })
 
   it.each<[string, Partial<Event>, Partial<Event>, Record<string, string>]>([

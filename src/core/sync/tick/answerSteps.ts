@@ -12,8 +12,7 @@ import { MomentDetector } from '../../moments/MomentDetector'
 import { MomentLedger } from '../../moments/MomentLedger'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { CatchUp } from '../../shield/CatchUp'
-import { tellsWinner } from '../../shield/laterRounds'
-import { ShieldPolicy } from '../../shield/ShieldPolicy'
+import { hidingLaterRounds } from '../../shield/laterRounds'
 import { SnapshotState } from '../../snapshot/SnapshotState'
 import type { LiveAnswer } from '../live/LiveRead'
 import { matchSound } from './matchSound'
@@ -46,7 +45,8 @@ export const sendAlerts: TickStep = (tick, parts) => {
 
 function newsOf({ current, unseen }: LiveAnswer, { previous, next, ...tick }: Tick): AlertCandidate[] {
   const { delivered } = next
-  const context = hidingLaterRounds(tick.context, [...current, ...unseen], next)
+  const { shield, now } = tick.context
+  const context = { ...tick.context, shield: hidingLaterRounds(shield, [...current, ...unseen], next, now) }
   const known = [...previous, ...unseen.map(asUnplayed)]
   // What comes late of an absence is still told as its news.
   const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)
@@ -57,18 +57,6 @@ function newsOf({ current, unseen }: LiveAnswer, { previous, next, ...tick }: Ti
     ...AlertEngine.evaluate(known, others, context, delivered),
     ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0, backAt }, delivered),
   ]
-}
-
-/** Who wins the next round has won the match that waits to be watched. */
-function hidingLaterRounds(
-  context: AlertContext,
-  matches: readonly Event[],
-  { baseline, catchUpCopies }: SnapshotState,
-): AlertContext {
-  const { shield, now } = context
-  const waiting = ShieldPolicy.waiting(shield, baseline, catchUpCopies, now)
-  const telling = matches.filter((match) => tellsWinner(match, waiting)).map(({ id }) => id)
-  return { ...context, shield: { ...shield, events: new Set([...shield.events, ...telling]) } }
 }
 
 function asUnplayed(match: Event): Event {

@@ -9,6 +9,7 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { CatchUp } from '../../shield/CatchUp'
+import { hidingLaterRounds } from '../../shield/laterRounds'
 import type { AppState } from '../../snapshot/AppState'
 import type { SyncParts } from '../SyncParts'
 import { matchSound } from './matchSound'
@@ -111,11 +112,12 @@ export const planDigests: TickStep = ({ matches, settings, next, answer, context
   const heard = parts.matches.followed(matches).filter(({ sport }) => !muted.has(sport))
   const soundOf = matchSound(parts, settings)
   const lastAnswerAt = answer && context.lastTickAt
+  const shield = hidingLaterRounds(settings.shield, heard, next, now)
   digests.sync(
     {
       matches: heard,
       follows: follows.active,
-      settings,
+      settings: { ...settings, shield },
       now,
       registry,
       catalogue,

@@ -39,7 +39,10 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       if (own.length > 0) return settingsStore.letPicksGo(own, copy)
       const clashing = eventIds.filter((eventId) => ClashPlanner.mayOverlap(copy(picked), copy(eventId)))
       // What the person had set to "Watch later" themselves stays there when the pick is taken back.
-      const sent = clashing.filter((eventId) => !shield.events.has(eventId) || shield.catchUp.has(eventId))
+      const sentBefore = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
+      const sent = clashing.filter(
+        (eventId) => !shield.events.has(eventId) || (shield.catchUp.has(eventId) && sentBefore.has(eventId)),
+      )
       const key = ClashPlanner.key([...new Set([picked, ...sent])])
       settingsStore.watchThis(key, picked, { eventIds: clashing }, copy)
       metrics.recordFeature(FeatureUse.clashResolved)

@@ -213,6 +213,10 @@ it('sends only what is on at the same time to catch up, and takes it back with t
   serve(...chain.with(3, at('three', 2.5, 'live')))
   await watch('four')
   expect([waiting(), stage.settings.clashPicks]).toEqual([['own', 'three'], {}])
+
+  // The person's own "Watch later" outlasts any number of picks.
+  for (const id of ['one', 'two', 'two']) await watch(id)
+  expect(waiting()).toEqual(['own', 'three'])
 })
 
 it('follows the match that it is to remind of, for that alone, unless a follow reads it already', async () => {
