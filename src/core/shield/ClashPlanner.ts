@@ -3,6 +3,7 @@ import { FollowsState } from '../follows/FollowsState'
 import { EffectiveStart } from '../model/EffectiveStart'
 import { Event, Phase } from '../model/Event'
 import { MatchLength } from '../renderers/MatchLength'
+import type { ShieldState } from '../settings/ShieldState'
 import { SECOND } from '../time/iso'
 
 /** Followed matches that can't all be watched live. */
@@ -58,6 +59,23 @@ export const ClashPlanner = {
     return runs
       .filter((ids) => ids.length > 1)
       .map((eventIds) => ({ key: ClashPlanner.key(eventIds), eventIds, catchUp: [] }))
+  },
+
+  /**
+   * Of a clash, the matches that nobody can watch beside the pick. The key leaves out what the person had set to "Watch
+   * later" themselves: that stays there when the pick is taken back.
+   */
+  around(
+    pick: string,
+    eventIds: readonly string[],
+    { shield, clashPicks }: { readonly shield: ShieldState; readonly clashPicks: Picks },
+    copyOf: (eventId: string) => Event | undefined,
+  ): { key: string; eventIds: string[] } {
+    const clashing = eventIds.filter((id) => ClashPlanner.mayOverlap(copyOf(pick), copyOf(id)))
+    const sentBefore = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
+    const isOwn = (id: string) => shield.events.has(id) && !(shield.catchUp.has(id) && sentBefore.has(id))
+    const sent = clashing.filter((id) => id !== pick && !isOwn(id))
+    return { key: ClashPlanner.key([pick, ...sent]), eventIds: clashing }
   },
 
   /** A clash that gained or lost a match has another key; the pick is then found through its match. */

@@ -33,18 +33,12 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       const picked = id(pick)
       if (!eventIds.includes(picked)) refuse('a pick outside the clash')
       const copy = (eventId: string) => knownEvent(state, eventId)
-      const { clashPicks, shield } = settingsStore.settings
-      // Chosen again, the pick is taken back.
+      const { clashPicks } = settingsStore.settings
       const own = Object.keys(clashPicks).filter((key) => clashPicks[key] === picked)
+      // Chosen again, a pick is taken back.
       if (own.length > 0) return settingsStore.letPicksGo(own, copy)
-      const clashing = eventIds.filter((eventId) => ClashPlanner.mayOverlap(copy(picked), copy(eventId)))
-      // What the person had set to "Watch later" themselves stays there when the pick is taken back.
-      const sentBefore = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
-      const sent = clashing.filter(
-        (eventId) => !shield.events.has(eventId) || (shield.catchUp.has(eventId) && sentBefore.has(eventId)),
-      )
-      const key = ClashPlanner.key([...new Set([picked, ...sent])])
-      settingsStore.watchThis(key, picked, { eventIds: clashing }, copy)
+      const { key, ...group } = ClashPlanner.around(picked, eventIds, settingsStore.settings, copy)
+      settingsStore.watchThis(key, picked, group, copy)
       metrics.recordFeature(FeatureUse.clashResolved)
     },
 
