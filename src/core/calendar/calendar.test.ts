@@ -69,8 +69,9 @@ it('notes what is at stake, and how long a series may take', () => {
   expect(CalendarPlan.notes(series, 'UTC', 'twelveHour')).toBe(
     'Valorant, VALORANT, Playoffs\nFinal, Derby\nAdded by Tallyfin',
   )
-  const hours = [5, undefined].map((bestOf) => CalendarPlan.duration({ ...series, bestOf }) / 3600)
-  expect(hours).toEqual([5, 3])
+  const lengths = [{ bestOf: 5 }, { bestOf: undefined }, { bestOf: 3, title: 'mlbb' }]
+  const hours = lengths.map((more) => CalendarPlan.duration({ ...series, ...more }) / 3600)
+  expect(hours).toEqual([5, 3, 1.25])
   expect(CalendarPlan.title({ ...football, away: undefined })).toBe('Northgate v TBD')
 })
 

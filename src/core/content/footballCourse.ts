@@ -19,9 +19,13 @@ export function footballCourse(event: Event): FootballCourse {
   const played = event.incidents
     .filter((incident) => !kicks.includes(incident))
     .toSorted((a, b) => compareTuples([a.minute, a.extra ?? 0], [b.minute, b.extra ?? 0]))
-  // Services list an own goal under either club: only the score says which.
-  const addsUp = sides.every((side) => goalsOf(played, side) === (event.score[side] ?? 0))
-  return { played: addsUp ? played : played.map(creditedToOthers), kicks }
+  const credited = played.map(creditedToOthers)
+  const offBy = (goals: readonly Incident[]) =>
+    Math.abs(goalsOf(goals, 'home') - (event.score.home ?? 0)) +
+    Math.abs(goalsOf(goals, 'away') - (event.score.away ?? 0))
+  // Services list an own goal under either club: only the score says which, and it may be ahead of the goals.
+  const isAsListed = offBy(played) === 0 || offBy(played) < offBy(credited)
+  return { played: isAsListed ? played : credited, kicks }
 }
 
 /** Many services list the kicks among the goals, and some don't. */

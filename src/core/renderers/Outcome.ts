@@ -69,12 +69,12 @@ export const Outcome = {
 }
 
 function wordsOf(event: Event, because: (reason: string) => string): string | undefined {
-  const { sport, status, score } = event
+  const { sport, status, score, resultOnly } = event
   const { phase, detail = '' } = status
   if (phase !== 'finished') return undefined
   if (sport === 'cricket') return CricketRenderer.resultReport(status)
   if (sport === 'formula-1') return Formula1Renderer.podium(event)
-  if (event.resultOnly && event.winnerSide === 'draw') return 'Draw'
+  if (resultOnly && event.winnerSide === 'draw') return 'Draw'
   const bye = Outcome.bye(event)
   if (bye) return bye
   const { kicks, noun } = shootOut(event)
@@ -88,7 +88,8 @@ function wordsOf(event: Event, because: (reason: string) => string): string | un
   }
   const surrender = sport === 'tennis' && lookUp(conceded, detail)
   if (surrender && event[loser]) return `${name} won, ${event[loser].name} ${surrender}`
-  if (strictLeader(score) === winner) return undefined
+  // Where only the winner is known, no score shows.
+  if (!resultOnly && strictLeader(score) === winner) return undefined
   return `${name} won${detail && because(detail)}`
 }
 

@@ -33,8 +33,8 @@ export const VolleyballRenderer = {
       awaySummaryLine(event) {
         const { phase, detail } = event.status
         const sets = phase === 'finished' ? VolleyballRenderer.setLine(event) : ''
-        if (sets === '') return base.menuBarText(event)
         // Only what was broken off has another winner than its sets.
+        if (sets === '') return detail ? base.awaySummaryLine(event) : base.menuBarText(event)
         const winner = detail ? bracketed(Outcome.remark(event)) : ''
         return `${scoreLine(event)}${winner} · ${sets}`
       },

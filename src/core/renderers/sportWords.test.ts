@@ -261,6 +261,9 @@ test('volleyball tells the points of the set in play, and every set once it is o
   expect(registry.volleyball.awaySummaryLine(forfeited)).toBe(
     'Northgate 2–0 Southport (Southport won, forfeit) · 25–21 25–23 7–6',
   )
+  expect(registry.volleyball.awaySummaryLine({ ...forfeited, segments: [] })).toBe(
+    'NOR 2–0 SOU (Southport won, forfeit)',
+  )
 })
 
 test('the score bar has room for a short state', () => {

@@ -66,6 +66,7 @@ describe('a football timeline', () => {
 describe('a football match agrees with its score', () => {
   it.each([
     ['who gains by it', { home: 1, away: 1 }, 'home'],
+    ['who gains by it, while the next goal is in the score alone', { home: 2, away: 1 }, 'home'],
     ['who conceded it', { home: 0, away: 2 }, 'away'],
   ] as const)('where an own goal is listed under %s', (_, score, side) => {
     const own = incident('own', { type: 'ownGoal', minute: 9 })

@@ -188,7 +188,7 @@ const endings: [string, Event, string, string, string, string][] = [
   ],
   [
     '🎮 Southport won vs Northgate',
-    over('esports', undefined, { resultOnly: true, score: {} }),
+    over('esports', undefined, { resultOnly: true, score: { home: 0, away: 1 } }),
     'Final | Southport won',
     'Final',
     'Southport won',
