@@ -1,5 +1,7 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { setFlagsFromString } from 'node:v8'
+import { runInNewContext } from 'node:vm'
 import { afterEach, expect, test } from 'vitest'
 import type { XEvent, XTestExtension } from 'x11'
 import { BaseWindow } from './BaseWindow'
@@ -294,6 +296,25 @@ test('through the transparent parts of a window the one below is seen', async ()
   }
   const [colourType, withAlpha] = [25, 6]
   expect((await above.capturePage()).toPNG()[colourType]).toBe(withAlpha)
+})
+
+test('nothing holds on to the page of a closed window once the next one is open', async () => {
+  const openAndClose = async () => {
+    const window = new BrowserWindow({ titleBarStyle: 'hidden', titleBarOverlay: true })
+    await window.loadURL(filled('white'))
+    const page = new WeakRef(window.webContents)
+    window.destroy()
+    return page
+  }
+  const page = await openAndClose()
+  await openAndClose()
+  setFlagsFromString('--expose-gc')
+  const collectGarbage: () => void = runInNewContext('gc')
+  await eventually(() => {
+    collectGarbage()
+    // A failure would hold on to the page itself.
+    expect(page.deref() === undefined).toBe(true)
+  })
 })
 
 test('pages follow the theme of the desktop', async () => {

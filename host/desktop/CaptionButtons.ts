@@ -57,6 +57,11 @@ export class CaptionButtons {
     this.desktop.X.ConfigureWindow(this.id, { stackMode: 0 })
   }
 
+  /** The window around them goes, and theirs with it. */
+  forget(): void {
+    this.desktop.forget(this.id)
+  }
+
   private point(at: number | undefined): void {
     if (at === this.pointed) return
     this.pointed = at

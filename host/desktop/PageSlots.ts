@@ -71,6 +71,14 @@ export class PageSlots {
     this.desktop.X.DestroyWindow(page.slot)
   }
 
+  /** The window around them goes, and all of theirs with it. */
+  forget(): void {
+    for (const { window, slot } of this.pages.values()) {
+      this.desktop.forget(window)
+      this.desktop.forget(slot)
+    }
+  }
+
   place(window: number, { x, y, width, height }: Rectangle, isSeen: boolean): void {
     const page = this.pages.get(window)
     if (!page) return

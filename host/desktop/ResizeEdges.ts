@@ -73,4 +73,9 @@ export class ResizeEdges {
       } else this.desktop.X.UnmapWindow(strip)
     }
   }
+
+  /** The window around them goes, and theirs with it. */
+  forget(): void {
+    for (const strip of this.strips) this.desktop.forget(strip)
+  }
 }
