@@ -4,8 +4,8 @@ import { MINUTE } from '../time/iso'
 
 // In minutes.
 const newsLifetime = 10
-/** By how much the clock of a match that has just begun may be ahead. */
-const clockTolerance = 2
+/** By how much a match may begin before its time. */
+const earliestStart = 5
 
 /**
  * Whether something in a football match that seems to begin happened before anybody looked: the match is listed late, or
@@ -20,7 +20,7 @@ export function missedOnJoining(
   if (sport !== 'football' || !Phase.isStart(previous.status.phase, status.phase)) return false
   if (status.phase === 'break') return true
   const clock = Number.parseInt(status.clock ?? '', 10)
-  const isPlayedOn = clock > (now - startTime) / MINUTE + clockTolerance
-  const since = incident && !isPlayedOn ? clock - incident.minute : clock
-  return since > newsLifetime
+  const isPlayedOn = clock > (now - startTime) / MINUTE + earliestStart
+  const since = incident ? clock - incident.minute : clock
+  return isPlayedOn || since > newsLifetime
 }

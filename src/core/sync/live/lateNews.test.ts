@@ -293,7 +293,7 @@ it('tells the goal of the last ten minutes of a match that is listed late, and n
 
 it.each([
   ['is told of again when it is played anew another day', 3 * DAY, "1'", 0, ['⚽ Kick-off']],
-  ['brings none of its goals again when it is played on', 16 * 60 * MINUTE, "21'", 1, ['⚽ Kick-off']],
+  ['brings none of its goals again when it is played on', 16 * 60 * MINUTE, "8'", 1, ['⚽ Kick-off']],
   ['had its kick-off when it is merely delayed', 60 * MINUTE, "21'", 1, []],
 ])('a match that was broken off %s', async (_, delay, clock, home, told) => {
   const stage = await leagueStage()
@@ -314,7 +314,7 @@ it.each([
   stage.takeTold()
   stage.presented.length = 0
 
-  const incidents = [incident('goal', 19, 'Lind')].slice(0, home)
+  const incidents = [incident('goal', 7, 'Lind')].slice(0, home)
   const score = { home, away: 0 }
   service.live = [match('football', 'live', { ...again, status: { clock }, score, incidents })]
   await stage.tickAfter(10)

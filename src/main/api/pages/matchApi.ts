@@ -1,5 +1,8 @@
 import { AlarmMenuModel } from '../../../core/alarm/AlarmMenuModel'
+import { lookUp } from '../../../core/base/lookUp'
 import { FeatureUse } from '../../../core/metrics/FeatureUse'
+import type { Event } from '../../../core/model/Event'
+import type { ReminderRule } from '../../../core/model/ReminderRule'
 import { MatchViewLogic } from '../../../core/stream/MatchViewLogic'
 import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
@@ -16,6 +19,13 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
   const { state, client, alarm, matchNight, streamWindow, followStore, settingsStore, metrics, now } = env
   const sharing = new MatchSharing(context)
   const held = (eventId: unknown) => loadedEvent(state, eventId, unreadable)
+  /** The reminders that went with the follow of their match. Followed again, it has them back. */
+  const droppedRules = new Map<string, ReminderRule>()
+  // Another football source gives the ids to other matches.
+  const ruleKey = ({ id }: Event) => `${followStore.state.footballGeneration} ${id}`
+  const ownRule = ({ id }: Event) => lookUp(settingsStore.settings.matchReminderRules, id)?.rule
+  const setRule = (rule: ReminderRule | undefined, { id, startTime }: Event) =>
+    settingsStore.setMatchReminder(rule, id, startTime, now(), env.knownMatchStarts())
   return {
     async load(eventId) {
       const answer = await client.event(id(eventId, unreadable))
@@ -45,15 +55,22 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
       return 'opened'
     },
 
-    followMatch: (eventId) => followStore.followEvent(held(eventId)),
+    followMatch(eventId) {
+      const match = held(eventId)
+      followStore.followEvent(match)
+      const rule = droppedRules.get(ruleKey(match))
+      droppedRules.delete(ruleKey(match))
+      if (rule && !ownRule(match)) setRule(rule, match)
+    },
 
     unfollowMatch(eventId) {
       const match = held(eventId)
-      const hasOwnRule = Object.hasOwn(settingsStore.settings.matchReminderRules, match.id)
-      const dropsTheRule = hasOwnRule && MatchReminderState.dropsTheRule(match, followStore.active)
+      const rule = ownRule(match)
+      const dropsTheRule = MatchReminderState.dropsTheRule(match, followStore.active)
       followStore.unfollowEvent(match.id)
-      if (!dropsTheRule) return
-      settingsStore.setMatchReminder(undefined, match.id, match.startTime, now(), env.knownMatchStarts())
+      if (!rule || !dropsTheRule) return
+      droppedRules.set(ruleKey(match), rule)
+      setRule(undefined, match)
     },
 
     shareLink: (eventId) => sharing.link(held(eventId)),

@@ -202,7 +202,7 @@ it('names what a served pack holds, and gives a follow its own level', async () 
   expect(stage.follows.competitions[1]?.level).toBe(stage.settings.defaultAlertLevel)
 })
 
-it('takes a reminder away with the last follow that could ring it', async () => {
+it('takes a reminder away with the last follow that could ring it, and gives it back with that', async () => {
   const { settingsStore, followStore } = stage.environment
   const rule = ReminderRule.make([ReminderLead.oneHour], true)
   const unfollow = async () => {
@@ -212,6 +212,8 @@ it('takes a reminder away with the last follow that could ring it', async () => 
     return [stage.follows.events.length, Object.keys(stage.settings.matchReminderRules)]
   }
   expect(await unfollow()).toEqual([0, []])
+  await stage.call('match.followMatch', fixture.id)
+  expect(stage.settings.matchReminderRules[fixture.id]?.rule).toEqual(rule)
   followStore.followTeam(fixture.home!, 'football', undefined, [])
   expect(await unfollow()).toEqual([0, [fixture.id]])
 })
