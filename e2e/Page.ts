@@ -92,6 +92,14 @@ export class Page {
     return this.strike(() => this.app.keyboard.press(keys))
   }
 
+  /**
+   * Waits until the main window's page has drawn its first screen and given its heading the focus. It hears no key
+   * before, so a test that begins by a key begins here.
+   */
+  async arrives(): Promise<void> {
+    await this.until('the heading to have the focus', () => document.activeElement?.tagName === 'H1')
+  }
+
   /** Goes from control to control by a key until one has this name. */
   async reach(name: string, key = 'Tab'): Promise<void> {
     const passed = []

@@ -28,6 +28,7 @@ test('a club is found by its nickname and followed, all by mouse', async () => {
 test('a club is found by its nickname, opened and followed, all by keyboard', async () => {
   const app = await App.start({ service })
   const main = await app.page('app')
+  await main.arrives()
   await main.press('Control+k')
   await main.type('gunners')
   const first = () =>

@@ -38,6 +38,7 @@ test('a match of the week is opened, read live, hidden and shared, all by keyboa
   const evening = new Evening(start)
   const app = await App.start(evening.options)
   const main = await app.page('app')
+  await main.arrives()
   await main.press('Control+k')
   await main.type('the reds')
   await expect.poll(() => main.text('main li')).toContain('Liverpool')
