@@ -13,6 +13,8 @@ export interface FootballCourse {
 
 /** The minute under which most services list a shoot-out. */
 const shootOutMinute = 120
+/** None is taken before. */
+const normalTime = 90
 
 export function footballCourse(event: Event): FootballCourse {
   const kicks = kicksOf(event)
@@ -35,7 +37,9 @@ function kicksOf({ score, segments, incidents }: Event): Incident[] {
   const listed = goalsOf(incidents, 'home') + goalsOf(incidents, 'away')
   const areListed = listed > (score.home ?? 0) + (score.away ?? 0)
   const scored = sides.flatMap((side) => {
-    const penalties = incidents.filter((each) => each.type === 'penaltyGoal' && each.side === side)
+    const penalties = incidents.filter(
+      (each) => each.type === 'penaltyGoal' && each.side === side && each.minute >= normalTime,
+    )
     return areListed ? suffix(penalties, shootOut[side] ?? 0) : []
   })
   const begun = Math.min(shootOutMinute, ...scored.map(({ minute }) => minute))

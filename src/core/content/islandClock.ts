@@ -13,6 +13,7 @@ import type { SportRenderer } from '../renderers/SportRenderer'
 import { TennisRenderer } from '../renderers/TennisRenderer'
 import { TennisScore } from '../renderers/TennisScore'
 import { VolleyballRenderer } from '../renderers/VolleyballRenderer'
+import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 import { clockFits, hasNumber } from './islandLayout'
 
@@ -20,6 +21,8 @@ import { clockFits, hasNumber } from './islandLayout'
 export interface Tail {
   text: string
   isRunning: boolean
+  /** Of a match to come, where the text has no room for it. */
+  day?: string
 }
 
 /** The same for every surface that shows a match's state shortly. With scores hidden it is the state in words only. */
@@ -37,8 +40,9 @@ export function clock(
     const text = renderer.statusText(event, now, timeZone, clockStyle)
     // "Sat 12:56 AM" would be cut, so the day goes.
     const isCut = renderer.isPlainKickOff(event, now) && !clockFits(text)
-    const time = isCut ? renderer.statusText(event, event.startTime, timeZone, clockStyle) : text
-    return { text: time, isRunning: false }
+    if (!isCut) return { text, isRunning: false }
+    const time = renderer.statusText(event, event.startTime, timeZone, clockStyle)
+    return { text: time, isRunning: false, day: RenderText.day(event.startTime, timeZone) }
   }
   if (hidesScores) return hiddenTail(sport, status)
   return {

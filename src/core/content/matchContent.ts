@@ -96,9 +96,12 @@ function detailed(source: MatchSource & { timeZone: string; playerLine?: string 
     resultSide,
     clockText: tail.text,
     clockIsRunning: tail.isRunning,
+    day: tail.day,
     isLive: Phase.isInPlay(status.phase),
     isFinished: status.phase === 'finished',
-    periodText: PeriodText.long(status.periodLabel),
+    // Between two maps that is still the one that is over.
+    periodText:
+      sport === 'esports' && status.phase === 'break' ? undefined : PeriodText.long(status.periodLabel),
     homeLines: sideLines(event, 'home'),
     awayLines: sideLines(event, 'away'),
     score: resultOnly ? 'vs' : renderer.rowScoreText(event),

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { SyncStage } from '../../testing/SyncStage'
 import { CancellationError } from '../desktop/timers'
 import { FollowedCompetition } from '../follows/FollowedCompetition'
@@ -134,6 +134,25 @@ describe('the loop', () => {
     await stage.settle()
     expect([...notifier.pending.keys()]).toEqual([])
     expect(engine.isRunning).toBe(false)
+  })
+
+  it('reads at once what was followed again without a network', async () => {
+    const stage = new SyncStage()
+    const { service, engine, follows } = stage
+    const follow = () => follows.followTeam(side('fb:tm:1', 'Northgate'), 'football', undefined, [])
+    follow()
+    await stage.tickAfter()
+    const asked = service.takeAsked('team/')
+    expect(asked).not.toEqual([])
+    engine.handleOnlineChange(false)
+    for (const change of [() => follows.unfollowTeam('fb:tm:1'), follow]) {
+      change()
+      engine.refreshNow()
+      await stage.settle()
+    }
+    engine.handleOnlineChange(true)
+    await stage.settle()
+    expect(service.takeAsked('team/')).toEqual(asked)
   })
 
   it('runs only while there is a network and the computer is awake, and only once', async () => {

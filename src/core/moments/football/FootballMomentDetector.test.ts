@@ -240,6 +240,9 @@ it('a stoppage is numbered, and a result after penalties names the winner', () =
   })
   expect(detect(play, won('Penalties'))[0]?.side).toBe('away')
   expect(detect(play, won())[0]).not.toHaveProperty('side')
+  // The kicks decide a tie whose second leg the other side had won.
+  const kicks = { index: 1, label: 'PEN', status: 'finished' as const, home: 5, away: 4 }
+  expect(detect(play, { ...won('Penalties'), segments: [kicks] })[0]?.side).toBe('home')
 })
 
 it('a line-up tells each followed player once, when it is first known', () => {

@@ -1,8 +1,9 @@
 import { GoalScore } from '../../happenings/GoalScore'
-import { capped, countable, sameScore, statedWinner } from '../../happenings/momentValues'
+import { capped, countable, sameScore } from '../../happenings/momentValues'
 import { strictLeader } from '../../happenings/strictLeader'
 import { type Event, Phase, type Score } from '../../model/Event'
 import { type Side, sides } from '../../model/Incident'
+import { Outcome } from '../../renderers/Outcome'
 import { MomentIdentity } from '../MomentIdentity'
 import type { MomentKind } from '../MomentKind'
 import { MomentLedger } from '../MomentLedger'
@@ -121,7 +122,7 @@ function changedResult(
   const finish = finishKind(previous)
   const told = finish && MomentIdentity.status(previous.id, finish)
   return {
-    side: statedWinner(current),
+    side: Outcome.winner(current),
     supersedesMomentId: MomentLedger.lastId(ledger, earlier) ?? told,
   }
 }

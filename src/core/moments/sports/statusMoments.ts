@@ -1,5 +1,5 @@
-import { statedWinner } from '../../happenings/momentValues'
 import { type Event, type EventStatus, Phase } from '../../model/Event'
+import { Outcome } from '../../renderers/Outcome'
 import { MomentIdentity } from '../MomentIdentity'
 import { MomentKind } from '../MomentKind'
 import { MomentLedger } from '../MomentLedger'
@@ -77,7 +77,7 @@ export function statusMoment(
     : undefined
   return make(kind, {
     id: MomentIdentity.status(event.id, kind, occurrence),
-    side: winnersResults.has(kind) ? statedWinner(event) : undefined,
+    side: winnersResults.has(kind) ? Outcome.winner(event) : undefined,
     evidence: 'explicitStatus',
     ...more,
   })

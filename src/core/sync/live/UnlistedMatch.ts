@@ -58,9 +58,11 @@ export const UnlistedMatch = {
     const { unread, lastLiveTickAt } = snapshot.state
     const isBack = AlertContext.isAway({ now, lastTickAt: lastLiveTickAt })
     const isFollowed = FollowsState.reader(follows.active)
+    // After a longer absence this very tick lets the copy go.
+    const isKept = (match: Event) => now - PlayDays.lastStart(match) <= SnapshotState.retention * SECOND
     const mayHaveEnded = (match: Event) =>
       match.status.phase !== 'finished' &&
-      now - PlayDays.lastStart(match) <= SnapshotState.retention * SECOND &&
+      isKept(match) &&
       (LiveQuery.covers(query, match) || isFollowed(match))
     const mayBePlayed = (match: Event) =>
       Phase.isInPlay(match.status.phase) &&
@@ -90,8 +92,12 @@ export const UnlistedMatch = {
         return reason ? [{ id: match.id, match, reason }] : []
       })
       .sort((a, b) => compareTuples(order(a), order(b)))
+    const hasCopy = (id: string) => {
+      const copy = matches.copy(id)
+      return copy !== undefined && isKept(copy)
+    }
     const unknown = watchLater
-      .filter((id) => !listed.has(id) && !matches.copy(id))
+      .filter((id) => !listed.has(id) && !hasCopy(id))
       .map((id): UnlistedMatch => ({ id, reason: 'unknown' }))
     return [...known, ...unknown]
   },

@@ -6,7 +6,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import type { Event, Phase } from '../../model/Event'
 import { ShieldState } from '../../settings/ShieldState'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
-import { DAY, MINUTE } from '../../time/iso'
+import { DAY, HOUR, MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({
   id: 'fb:lg:1',
@@ -110,6 +110,20 @@ describe('a match in “Watch later” of which no copy is kept', () => {
     const { shield } = settings.effective
     expect([...ShieldPolicy.standingsHeldBack(shield, {}, state.catchUpCopies)]).toEqual([league.id])
     expect(stage.takeTold()).toEqual(['Ready to catch up: Northgate v Southport'])
+  })
+
+  it('hides its table from the first tick after days away, which lets the old copy go', async () => {
+    const stage = waitingStage(matches(1, 'scheduled', { startTime: kickOff + HOUR })[0]!)
+    await stage.tickAfter()
+    stage.service.matches = matches(1, 'finished', { startTime: kickOff + HOUR })
+    await stage.tickAfter(5 * 24 * 3600)
+    const { state, settings } = stage
+    const held = ShieldPolicy.standingsHeldBack(
+      settings.effective.shield,
+      state.knownEvents,
+      state.catchUpCopies,
+    )
+    expect([...held]).toEqual([league.id])
   })
 
   it.each([

@@ -98,7 +98,8 @@ export class ReferenceRefresh implements Refresh {
 
   // --- what there is to read ---
 
-  private listPages(): void {
+  /** What is no longer followed is forgotten, so that it is read at once when it comes back. */
+  listPages(): void {
     const { follows, client } = this.parts
     if (follows.membershipVersion === this.followsVersion) return
     this.followsVersion = follows.membershipVersion

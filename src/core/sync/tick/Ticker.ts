@@ -65,6 +65,7 @@ export class Ticker {
   readonly live: LiveRead
   readonly replays: ReplayRefresh
   readonly source: SourceSwitch
+  private readonly reference: ReferenceRefresh
   /** In the order in which a tick reads them. */
   private readonly refreshes: readonly Refresh[]
   /** Whether the last tick had no time for all that is due. */
@@ -77,7 +78,7 @@ export class Ticker {
     this.source = new SourceSwitch(deps, () => {
       this.live.forgetFootball()
       lineups.forgetFootball()
-      reference.makeDue()
+      this.reference.makeDue()
       shortHorizon.makeDue()
       catalogue.makeDue()
       aliases.makeDue()
@@ -94,13 +95,13 @@ export class Ticker {
     this.shield = new ShieldDuties(parts)
     this.live = new LiveRead(parts)
     this.replays = new ReplayRefresh(parts)
-    const reference = new ReferenceRefresh(parts)
+    this.reference = new ReferenceRefresh(parts)
     const shortHorizon = new ShortHorizonRefresh(parts)
     const catalogue = new CatalogueRefresh(parts)
     const aliases = new AliasRefresh(parts)
     const lineups = new LineupRefresh(parts)
     this.refreshes = [
-      reference,
+      this.reference,
       new RewardRefresh(parts),
       shortHorizon,
       new ReminderWatch(parts),
@@ -135,6 +136,7 @@ export class Ticker {
 
   /** A tick without any question to the service. */
   planAnew(): void {
+    this.reference.listPages()
     this.shield.clearShieldedScoreAlerts()
     this.handOn(this.parts.now())
   }

@@ -51,7 +51,7 @@ export const MatchListRowModel = {
     const isHidden = WeekRowModel.hidesResult(row)
     const tells = showsResults && !isHidden
     const digits = tells ? MatchListRowModel.digits(match) : undefined
-    const winner = tells && match.status.phase === 'finished' ? match.winnerSide : undefined
+    const winner = tells && match.status.phase === 'finished' ? Outcome.winner(match) : undefined
     const side = (which: Side): RowSide | undefined => {
       const participant = match[which]
       if (!participant) return match.home || match.away ? undecided : undefined

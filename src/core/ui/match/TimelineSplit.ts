@@ -1,16 +1,12 @@
 import type { Event } from '../../model/Event'
 import { footballItems } from './footballTimeline'
 import { inningItems, playItems, wicketItems } from './playTimeline'
-import type { TimelineItem, TimelineRow } from './TimelineItem'
+import type { TimelineItem } from './TimelineItem'
 
 /** What happened in a match, by side and the newest first. */
 export const TimelineSplit = {
   /** Of a football match. */
   items: footballItems,
-
-  /** The newest entry of a football match. */
-  latest: (match: Event): TimelineRow | undefined =>
-    footballItems(match).find((item) => item.kind === 'row')?.row,
 
   /** Of a sport played in periods or innings. */
   playItems: (match: Event): TimelineItem[] =>

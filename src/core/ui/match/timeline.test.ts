@@ -98,7 +98,9 @@ describe('a football match agrees with its score', () => {
       incidents: goals,
     })
     const listed = { ...unlisted, incidents: [...goals, ...kicks] }
-    for (const event of [unlisted, listed]) {
+    // The score of the shoot-out may come before its kicks.
+    const ahead = { ...listed, segments: [period(4, 'PEN', 3, 1)] }
+    for (const event of [unlisted, listed, ahead]) {
       expect(sides.map((side) => sideLines(event, side))).toEqual([["Ito 30' pen"], ["Ode 120+1'"]])
       expect(MinuteStripLayout.make(event).markers).toHaveLength(2)
     }

@@ -57,8 +57,9 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
 
     followMatch(eventId) {
       const match = held(eventId)
+      // Whoever has set its bell since has chosen anew.
+      const rule = followStore.isFollowingEvent(match.id) ? undefined : droppedRules.get(ruleKey(match))
       followStore.followEvent(match)
-      const rule = droppedRules.get(ruleKey(match))
       droppedRules.delete(ruleKey(match))
       if (rule && !ownRule(match)) setRule(rule, match)
     },

@@ -218,6 +218,22 @@ it('takes a reminder away with the last follow that could ring it, and gives it 
   expect(await unfollow()).toEqual([0, [fixture.id]])
 })
 
+it('gives no reminder back to whoever has set the bell since', async () => {
+  const { settingsStore, followStore } = stage.environment
+  settingsStore.setMatchReminder(
+    ReminderRule.make([ReminderLead.oneHour], true),
+    fixture.id,
+    fixture.startTime,
+    kickOff,
+    {},
+  )
+  followStore.followEvent(fixture)
+  await stage.call('match.unfollowMatch', fixture.id)
+  followStore.followToRemind(fixture)
+  await stage.call('match.followMatch', fixture.id)
+  expect(stage.settings.matchReminderRules).toEqual({})
+})
+
 it('opens a stream while the match may show it', async () => {
   const { state } = stage.environment
   const stream = { url: 'https://www.twitch.tv/league', language: 'en', official: true, main: true }

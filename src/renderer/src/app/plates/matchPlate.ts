@@ -55,6 +55,7 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
     state: stateOf(content),
     ...(clockText && { clock: clockText }),
     clockRunning: content.clockIsRunning,
+    ...(content.day && { day: content.day }),
     competition: content.competitionLine,
     ...(hidesScores && { scoresHidden: true }),
     ...(periodText && { period: periodText }),

@@ -4,6 +4,7 @@ import type { IslandContent } from '../../../../core/content/IslandContent'
 import type { Incident } from '../../../../core/model/Incident'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
+import { barCaption, plateLabel } from '../../components/plate/plateWords'
 import { plateFor, plateFromContent } from './matchPlate'
 import { hex, rowTeam } from './sideColours'
 
@@ -84,6 +85,11 @@ test('a match that the window knows is drawn as the bar draws it, hidden scores 
   expect([shown.home.score, shown.clock, shown.detail]).toEqual(['1', "63'", "Goal Northgate, Okoro 61'"])
   const later = { ...event, incidents: [goal, change, sentOff] }
   expect(plateFor(snapshot, later, 'UTC', kickOff).detail).toBe("Red card Southport 63'")
+
+  const toCome = match('football', 'scheduled', { startTime: Date.UTC(2026, 9, 27, 15) })
+  const ahead = plateFor(snapshot, toCome, 'UTC', kickOff)
+  expect([ahead.clock, barCaption(ahead)]).toEqual(['15:00', expect.stringMatching(/^Tue 27 Oct, /)])
+  expect(plateLabel(ahead)).toBe('Northgate v Southport, Tue 27 Oct, 15:00')
 
   const hiding = { ...snapshot, settings: { ...snapshot.settings, spoilerMode: true } }
   const hidden = plateFor(hiding, event, 'UTC', kickOff)

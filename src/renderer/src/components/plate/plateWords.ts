@@ -38,8 +38,11 @@ function isLetter(score: string): boolean {
 }
 
 /** The score bar's tooltip: what the plate has no room for. */
-export function barCaption({ period, competition, detail, outcome, scoresHidden }: PlateMatch): string {
-  const parts = listed(scoresHidden ? [competition] : [period, competition, outcome ?? detail])
+export function barCaption(match: PlateMatch): string {
+  const { clock, period, competition, detail, outcome, scoresHidden } = match
+  // Without a clock the plate says the day itself.
+  const day = clock && match.day
+  const parts = listed(scoresHidden ? [day, competition] : [day, period, competition, outcome ?? detail])
   return listed([parts, barMoveHint], '. ')
 }
 

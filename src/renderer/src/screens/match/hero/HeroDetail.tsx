@@ -24,7 +24,9 @@ export function HeroDetail({ model: { event, renderer } }: { model: MatchModel }
     case 'esports': {
       const line = LiveStatsText.esportsLine(event, renderer)
       const spoken = LiveStatsText.esportsSpoken(event)
-      return line && spoken ? <Figures text={line} spoken={spoken} /> : outcome && <p>{outcome}</p>
+      // A map that was broken off stays open in a match that was forfeited.
+      if (outcome) return <p>{outcome}</p>
+      return line && spoken && <Figures text={line} spoken={spoken} />
     }
     case 'formula1':
       return null
