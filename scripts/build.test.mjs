@@ -32,6 +32,7 @@ test('the running program ends before its pages are built anew, and only then', 
   write('out/main/index.js', '')
   const code = `import('./scripts/runningApp.mjs').then(({ announce }) => {
     announce({ command: ['sh', '-c', 'printf "end " >> done; kill ' + process.pid] })
+    process.on('SIGTERM', () => process.exit())
     setInterval(() => console.log('runs'), 100)
   })`
   const program = spawn(process.execPath, ['-e', code], { cwd: folder })

@@ -43,6 +43,7 @@ function receive(sections: Partial<SnapshotSections> = {}) {
   const names = [
     'state.isOffline',
     'state.lastError',
+    'state.updatedAt',
     'state.knownEvents',
     'state.liveEvents',
     'settings',
@@ -142,17 +143,17 @@ test('a page that failed is read again as soon as the service answers', async ()
 })
 
 test('at the end of an outage a page says what it failed with only if that lasts', async () => {
-  const outage = { state: { ...initialData, lastError: 'No answer.' } }
+  const outage = { state: { ...initialData, lastError: 'No answer.', updatedAt: Date.now() } }
   serve(match('football', 'live'))
   await open()
   answers['match.load'] = () => Promise.reject(new Error('No answer.'))
   receive(outage)
-  await pass(30 * SECOND)
+  await pass(900 * SECOND)
   let answer = (_: unknown) => {}
   answers['match.load'] = () => new Promise((_, refuse) => (answer = refuse))
   receive()
   await pass(SECOND - 1)
-  expect(screen.queryByText('No answer.')).toBeNull()
+  expect(screen.queryByText(/^No answer|^Updated/)).toBeNull()
   answer(new Error('No answer.'))
   await pass(1)
   expect(screen.getByText('No answer.')).toBeDefined()

@@ -11,6 +11,8 @@ import { useScreenLabel } from '../../app/navigation/useScreenLabel'
 import { Footer } from '../../app/remote/Footer'
 import { Loading } from '../../app/remote/Loading'
 import { ReadNews } from '../../app/remote/ReadNews'
+import { useStillTold } from '../../app/remote/useStillTold'
+import { appStateOf } from '../../app/snapshot/rebuild'
 import { useSnapshot } from '../../app/snapshot/useSnapshot'
 import { useSystem } from '../../app/system/systemInfo'
 import { useNow } from '../../app/system/useNow'
@@ -35,13 +37,12 @@ export function MatchScreen({ route, covered }: ScreenProps<'event'>) {
   useReplayOf(model)
   useEstimateRecord(model)
   useScreenLabel(route, model?.renderer.fixtureText(model.event), error)
+  const { updatedAt: lastUpdate, isStale, isOffline } = appStateOf(snapshot.state)
+  const isOutageTold = useStillTold(StaleText.make(lastUpdate, isStale, isOffline, now) !== undefined)
 
   if (!model || !envelope) return <NoMatch error={error} />
   const { updatedAt, stale, sources } = envelope
-  const { state } = model
-  // What the window's banners say already isn't said again.
-  const isOutageTold = StaleText.make(state.updatedAt, state.isStale, state.isOffline, now) !== undefined
-  const staleText = !isOutageTold && StaleText.make(updatedAt, stale, state.isOffline, now)
+  const staleText = !isOutageTold && StaleText.make(updatedAt, stale, isOffline, now)
   return (
     <>
       <ReadNews stale={staleText} error={error} />
