@@ -120,4 +120,7 @@ it('a match is announced once, when its confirmed or foreseen start is at most a
     ['es:now', 'es:a', 'es:b', 'es:nears'].map((id) => `${id}:starting_soon`),
   )
   expect(due(matches)[0]?.key).toEqual({ sport: 'esports', title: 'counter-strike', kind: 'starting_soon' })
+  const session = { stageName: 'Monaco Grand Prix', round: 'Qualifying', startTime: kickOff }
+  const [moment] = due([match('formula-1', 'scheduled', session)])
+  expect(moment?.context.competitionLine).toBe('Monaco Grand Prix, Qualifying')
 })

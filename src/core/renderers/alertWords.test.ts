@@ -237,6 +237,12 @@ describe('football', () => {
       "Bo Striker (pen) 45+2'",
     ],
     [
+      'goal of nobody known yet',
+      { goalStage: 'scorer', incident: { ...incident, player: undefined } },
+      `⚽ GOAL — ${line}`,
+      "Northgate 45+2'",
+    ],
+    [
       'own goal of nobody known',
       { goalStage: 'scorer', incident: { ...incident, type: 'ownGoal', player: ' ? ' } },
       `⚽ GOAL — ${line}`,

@@ -43,15 +43,19 @@ function goalCopy({ goalStage, goalSide, incident }: AlertCandidate, event: Even
     return { title: `🚫 Goal disallowed — ${line}`, body: `${team}'s goal was ruled out.` }
   }
   const body =
-    goalStage === 'scoreFirst' ? [team, event.status.clock].filter(Boolean).join(' ') : goalBody(incident)
+    goalStage === 'scoreFirst'
+      ? [team, event.status.clock].filter(Boolean).join(' ')
+      : goalBody(incident, event)
   return { title: `⚽ GOAL — ${line}`, body }
 }
 
-/** "Saka (pen) 45+2'" */
-function goalBody(incident?: Incident): string {
+/** "Saka (pen) 45+2'", and his club until he is named. */
+function goalBody(incident: Incident | undefined, event: Event): string {
   if (!incident) return ''
-  const { type, player } = incident
-  const scorer = player !== undefined && GoalScore.isKnownPlayer(player) ? player : 'Goal'
+  const { type, player, side } = incident
+  // An own goal stands under the side of its scorer with some services, and under the other side with others.
+  const unnamed = type === 'ownGoal' ? 'Goal' : displayName(event[side])
+  const scorer = player !== undefined && GoalScore.isKnownPlayer(player) ? player : unnamed
   const tag = type === 'ownGoal' ? ' (OG)' : type === 'penaltyGoal' ? ' (pen)' : ''
   return `${isolated(scorer)}${tag} ${minuteOf(incident)}`
 }

@@ -3,6 +3,7 @@ import { SportStyle } from '../../model/SportStyle'
 import { SearchQuery } from '../../nicknames/SearchQuery'
 import { SearchScope } from '../../nicknames/SearchScope'
 import { PackCopy } from '../../packs/PackCopy'
+import { DetailCopy } from '../detail/DetailCopy'
 import type { DiscoverSection } from './BrowseLayout'
 
 /** The words of the pages that a person finds things to follow on. */
@@ -27,7 +28,7 @@ export const BrowseCopy = {
   /** Under a sport's name. */
   competitionCount: (count: number): string | undefined =>
     count === 0 ? undefined : `${count} ${count === 1 ? 'competition' : 'competitions'}`,
-  teamsOf: (competition: string): string => `Teams of ${competition}`,
+  teamsOf: (competition: string, sport: Sport): string => `${DetailCopy.teams(sport)} of ${competition}`,
 
   loadingCatalog: 'Loading catalog',
   catalogFailed: "Couldn't load competitions",

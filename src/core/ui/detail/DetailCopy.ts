@@ -1,3 +1,5 @@
+import type { Sport } from '../../model/Sport'
+
 /** The words of a competition's, a team's and a player's page. */
 export const DetailCopy = {
   season: 'Season',
@@ -7,7 +9,8 @@ export const DetailCopy = {
   standings: 'Standings',
   /** What a screen reader says of a table, by its group's name or else the competition's. */
   tableOf: (name: string): string => `${name} table`,
-  teams: 'Teams',
+  /** Who plays in a competition. */
+  teams: (sport: Sport): string => (sport === 'tennis' ? 'Players' : 'Teams'),
   noMatches: 'No matches yet.',
   recent: 'Recent',
 

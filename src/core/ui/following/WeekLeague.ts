@@ -4,6 +4,7 @@ import type { Event } from '../../model/Event'
 import { SportStyle } from '../../model/SportStyle'
 import { RoundLabel } from '../../renderers/RoundLabel'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
+import { MomentChooser } from '../browse/MomentChooser'
 
 /** One competition's rows of a day, under a header of their own. */
 export interface WeekLeague {
@@ -24,7 +25,7 @@ export const WeekLeague = {
       return {
         dayId: day.id,
         competitionId,
-        name: nameOn(day, events[0]!),
+        name: nameOn(day, events),
         events,
         ...(shared !== undefined && { shared }),
       }
@@ -47,10 +48,26 @@ export const WeekLeague = {
   },
 }
 
-/** "Bundesliga (handball)" beside another sport's Bundesliga. */
-function nameOn({ events }: Pick<WeekDay, 'events'>, { competitionName, sport }: Event): string {
-  const isShared = events.some((other) => other.competitionName === competitionName && other.sport !== sport)
-  return isShared ? `${competitionName} (${SportStyle.of(sport).inSentence})` : competitionName
+/** "Bundesliga (handball)" beside another sport's Bundesliga, "Serie A (Italy)" beside another country's Serie A. */
+function nameOn({ events }: Pick<WeekDay, 'events'>, league: readonly Event[]): string {
+  const { competitionId, competitionName: name, sport } = league[0]!
+  const namesakes = events.filter(
+    (other) => other.competitionName === name && other.competitionId !== competitionId,
+  )
+  const country = namesakes.some((other) => other.sport === sport) ? countryOf(league) : undefined
+  const ofSport = namesakes.some((other) => other.sport !== sport)
+    ? SportStyle.of(sport).inSentence
+    : undefined
+  const addition = country ?? ofSport
+  return addition === undefined ? name : `${name} (${addition})`
+}
+
+/** The one that all sides come from. Tennis players don't play in their own country's league. */
+function countryOf(league: readonly Event[]): string | undefined {
+  const codes = new Set(league.flatMap(({ home, away }) => [home?.countryCode, away?.countryCode]))
+  const [code] = codes
+  if (codes.size !== 1 || code === undefined || league[0]!.sport === 'tennis') return undefined
+  return MomentChooser.countryName(code.toUpperCase())
 }
 
 /** Where a row of the week stands under its league's header. */

@@ -45,9 +45,12 @@ export const TimelineIcon = {
 
   name: ({ kind }: TimelineIcon): string => names[kind],
 
+  /** Whether a badge beside the icon names the play. */
+  isBadged: ({ kind }: TimelineIcon): boolean => badged.has(kind),
+
   /** What a screen reader adds to the texts beside the icon; nothing that they say already. */
   spokenName(icon: TimelineIcon, texts: { primary: string; secondary?: string }): string | undefined {
-    if (badged.has(icon.kind)) return undefined
+    if (TimelineIcon.isBadged(icon)) return undefined
     const name = TimelineIcon.name(icon)
     const isSaid = [texts.primary, texts.secondary].some((text) =>
       text?.toLowerCase().includes(name.toLowerCase()),
@@ -56,7 +59,6 @@ export const TimelineIcon = {
   },
 }
 
-/** Beside these stands a badge that names the play. */
 const badged: ReadonlySet<IconKind> = new Set(['basketball', 'americanFootball', 'baseball', 'sportGlyph'])
 
 function scoreIcon(sport: Sport): TimelineIcon {

@@ -100,6 +100,11 @@ describe('what a screen reader says', () => {
       { sport: 'basketball', minuteText: 'OT 5:00', score },
       'Overtime, 5:00, Northgate 1 Southport 0',
     ],
+    [
+      'shootout_start',
+      { sport: 'ice-hockey', minuteText: 'SO', score },
+      'Penalty shoot-out, Northgate 1 Southport 0',
+    ],
     ['kickoff', { ...home, score: {} }, 'Kick-off, Northgate v Southport'],
     [
       'substitution',

@@ -71,10 +71,10 @@ function playText({ key: { kind }, context }: PresentationEntry): string | undef
   return text?.toLowerCase() === MomentKind.title(kind).toLowerCase() ? undefined : text
 }
 
-/** Without the period that has just given the moment its name: overtime begins in overtime. */
+/** Without the period that the moment's name says already: overtime begins in overtime. */
 function timeText(entry: PresentationEntry): string | undefined {
   const [period, ...rest] = spokenClock(entry.context.minuteText, entry.key.sport)?.split(', ') ?? []
-  const isNamed = period?.toLowerCase() === kindLabel(entry).toLowerCase()
+  const isNamed = period && kindLabel(entry).toLowerCase().includes(period.toLowerCase())
   return [...(isNamed ? [] : [period]), ...rest].join(', ')
 }
 

@@ -24,6 +24,7 @@ test('each incident is one sentence, and its minute is drawn by what it was', ()
         { kind: 'period', id: 'b', text: 'HT 1–0' },
         { ...goal, id: 'c', minute: "45+2'", side: 'away', type: 'second-yellow', text: 'Brandt' },
         { ...goal, id: 'd', icon: 'W', spoken: 'wicket', chip: 'plain' },
+        { ...goal, id: 'e', spoken: '', detail: 'Own goal' },
       ]}
     />,
   )
@@ -36,8 +37,9 @@ test('each incident is one sentence, and its minute is drawn by what it was', ()
     'HT 1–0',
     '45 plus 2 minutes, United, second yellow card, Brandt',
     '23 minutes, Rovers, wicket, Okoro',
+    '23 minutes, Rovers, Okoro, Own goal',
   ])
   const chips = items.map((item) => item.querySelector('[data-chip]')?.getAttribute('data-chip'))
-  expect(chips).toEqual(['strong', undefined, 'red', 'plain'])
+  expect(chips).toEqual(['strong', undefined, 'red', 'plain', 'strong'])
   expect(items[3]?.querySelector('svg')).toBeNull()
 })

@@ -13,7 +13,7 @@ export interface TimelineIncident {
   type: IncidentType
   text: string
   detail?: string | undefined
-  /** These three stand in place of what the type brings. */
+  /** These three stand in place of what the type brings; an empty word says nothing. */
   icon?: ReactNode
   spoken?: string | undefined
   chip?: string | undefined
@@ -76,6 +76,6 @@ function Incident({ incident }: { incident: TimelineIncident }) {
 }
 
 function sentence({ minute, type, text, detail, spoken }: TimelineIncident, team: string): string {
-  const parts = [spokenClock(minute), team, spoken ?? incidents[type].spoken, text]
-  return [...parts, ...(detail ? [detail] : [])].join(', ')
+  const parts = [spokenClock(minute), team, spoken ?? incidents[type].spoken, text, detail]
+  return parts.filter(Boolean).join(', ')
 }

@@ -22,7 +22,7 @@ export function LeagueTeamChips({ page, competition }: LeagueTeamChipsProps) {
   const { id, name, sport, title } = competition
   const teams = useTeamsOf(id)
   if (teams.length === 0) return null
-  const label = BrowseCopy.teamsOf(name)
+  const label = BrowseCopy.teamsOf(name, sport)
   return (
     <div className={styles.teams}>
       <SectionHeader title={label} size="body" level={3} />

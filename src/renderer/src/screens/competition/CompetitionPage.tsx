@@ -95,7 +95,7 @@ function Teams({ page, detail }: Pick<CompetitionPageProps, 'page' | 'detail'>) 
   }, [detail])
   if (teams.length === 0) return null
   return (
-    <RowSection title={DetailCopy.teams}>
+    <RowSection title={DetailCopy.teams(sport)}>
       {teams.map((team) => (
         <TeamRow key={team.id} page={page} team={team} sport={sport} title={title} />
       ))}

@@ -154,10 +154,13 @@ test('while a quarter-final is hidden, no later match names its winner or tells 
   expect(screen.queryByRole('button', { name: /Northgate v Eastham/ })).toBeNull()
 })
 
-test('a league without a table names the teams of its matches', async () => {
+test.each([
+  ['football', 'Teams'],
+  ['tennis', 'Players'],
+] as const)('a competition of %s without a table names the %s of its matches', async (sport, sides) => {
   const { competition } = league
   const capabilities = { ...competition.capabilities, standings: false }
-  await open({ ...league, competition: { ...competition, capabilities }, standings: [] })
-  expect(headings()).toEqual(['Teams', 'Live', 'Upcoming'])
-  expect(within(screen.getByRole('list', { name: 'Teams' })).getAllByRole('listitem')).toHaveLength(2)
+  await open({ ...league, competition: { ...competition, sport, capabilities }, standings: [] })
+  expect(headings()).toEqual([sides, 'Live', 'Upcoming'])
+  expect(within(screen.getByRole('list', { name: sides })).getAllByRole('listitem')).toHaveLength(2)
 })

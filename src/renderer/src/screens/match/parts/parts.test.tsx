@@ -102,7 +102,7 @@ test('an icon is spoken unless the words beside it say the same', () => {
   ]).map((entry) => (entry.kind === 'incident' ? [entry.type, entry.chip, entry.spoken] : entry.text))
   expect(spoken).toEqual([
     ['yellow', 'plain', 'var'],
-    ['yellow', 'plain', 'play'],
+    ['yellow', 'plain', ''],
     ['red', 'red', undefined],
     'HT 1–0',
   ])

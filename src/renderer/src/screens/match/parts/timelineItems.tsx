@@ -60,7 +60,8 @@ function incident({ id, side, minuteText, chip, primary, secondary, icon }: Time
     detail: secondary,
     ...(icon && {
       icon: iconNode(icon),
-      spoken: TimelineIcon.spokenName(icon, texts)?.toLowerCase() ?? 'play',
+      spoken:
+        TimelineIcon.spokenName(icon, texts)?.toLowerCase() ?? (TimelineIcon.isBadged(icon) ? 'play' : ''),
     }),
   }
 }
