@@ -54,9 +54,28 @@ describe('the panel', () => {
     evening.offlineUntil(start + 14 * MINUTE)
     expect(rings()).toEqual([
       'Derby v Southport',
-      ['Corby v Southport', 'Aston v Southport', 'Bexley v Southport'],
+      ['Bexley v Southport', 'Aston v Southport', 'Corby v Southport'],
       'horn',
     ])
+  })
+
+  it.each([2, 3])('of %i alarms is about the same match after every snooze', (count) => {
+    const games = ['Corby', 'Bexley', 'Aston'].slice(0, count).map((home, i) => ({
+      ...game(home, start + i * MINUTE, 'esports'),
+      streams: [{ url: `https://www.twitch.tv/${home}`, official: true, main: true }],
+    }))
+    const evening = eveningOf(games)
+    const { panel, opened } = evening.desk
+    const others = games.slice(1).map(({ id }) => `${id} v Southport`)
+    evening.sleepUntil(start + 5 * MINUTE)
+    for (const minutes of [10, 15]) {
+      panel.press.onSnooze()
+      evening.offlineUntil(start + minutes * MINUTE)
+      expect([panel.model?.title, panel.model?.others]).toEqual(['Corby v Southport', others])
+    }
+    panel.press.onWatch()
+    evening.offlineUntil(start + 60 * MINUTE)
+    expect([opened, panel.isShowing]).toEqual([['https://www.twitch.tv/Corby'], false])
   })
 
   it('lets go of an alarm that nobody answered once the match is over', () => {

@@ -219,8 +219,14 @@ export class AlarmController {
   /** Five more minutes for every alarm that rings, three times at most. */
   snooze(): void {
     if (this.mostSnoozes(this.stored) >= AlarmPanelModel.maxSnoozes) return
-    const snoozedUntil = after(this.deps.now(), snoozeLength)
-    this.answer((alarm) => ({ ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil }))
+    const now = this.deps.now()
+    const snoozedUntil = after(now, snoozeLength)
+    const { ids } = this.ringing
+    this.answer((alarm) => {
+      // They ring together again, and by these stamps in the order of the panel.
+      const firedAt = now - ids.indexOf(alarm.eventId)
+      return { ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil, firedAt }
+    })
   }
 
   dismiss(): void {

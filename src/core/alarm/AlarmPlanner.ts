@@ -82,7 +82,7 @@ export const AlarmPlanner = {
     return (began ?? EffectiveStart.of(match)) - leadMinutes * MINUTE
   },
 
-  /** The matches whose alarm rings now, earliest first. Of those snoozed together, the one that rang last goes first. */
+  /** The matches whose alarm rings now, earliest first. Those snoozed together keep the order of their panel. */
   due(alarms: Alarms, matches: Matches, now: number): string[] {
     const order = ([id, fireDate]: [string, number]) => [fireDate, -(alarms[id]!.firedAt ?? now), id]
     return Object.entries(AlarmPlanner.pendingFireDates(alarms, matches))

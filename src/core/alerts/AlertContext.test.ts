@@ -62,9 +62,12 @@ describe('what a match may send', () => {
 
   it('is what its sport alerts with, if the match itself is followed for more than a reminder', () => {
     const events = [FollowedEvent.from(event)]
+    const silentTeam = { teams: [team('fb:tm:1')], competitions: [league] }
     expect(allowed({ events })).toEqual(everything)
-    expect(allowed({ events, teams: [team('fb:tm:1', 'goal')] })).toEqual(['goal'])
-    expect(allowed({ events: [{ ...events[0]!, onlyReminds: true }] })).toEqual([])
+    expect(allowed({ events, ...silentTeam })).toEqual(everything)
+    const onlyReminding = [{ ...events[0]!, onlyReminds: true }]
+    expect(allowed({ events: onlyReminding })).toEqual([])
+    expect(allowed({ events: onlyReminding, ...silentTeam })).toEqual([])
   })
 
   it('includes what its players are followed for, unless they are left out', () => {

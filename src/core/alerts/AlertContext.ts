@@ -145,7 +145,10 @@ export const AlertContext = {
     )
   },
 
-  /** The alerts that the match itself may send. A followed team speaks for its matches, and nothing else does. */
+  /**
+   * The alerts that the match itself may send. A followed team speaks for its matches, and their competition doesn't;
+   * but whoever follows the match itself wants to hear of it, however quiet its teams are.
+   */
   allowedKinds(context: AlertContext, event: Event): Set<AlertKind> {
     if (AlertContext.isCatchUp(context, event)) return new Set()
     const sides = [event.home, event.away].flatMap((side) => (side ? [side.id] : []))
@@ -153,8 +156,8 @@ export const AlertContext = {
     const kinds = new Set<AlertKind>()
     if (!hasFollowedTeam) {
       for (const kind of lookUp(context.competitionAlertKinds, event.competitionId) ?? []) kinds.add(kind)
-      for (const kind of lookUp(context.matchAlertKinds, event.id) ?? []) kinds.add(kind)
     }
+    for (const kind of lookUp(context.matchAlertKinds, event.id) ?? []) kinds.add(kind)
     for (const id of sides) for (const kind of lookUp(context.teamAlertKinds, id) ?? []) kinds.add(kind)
     for (const { alertKinds } of AlertContext.activePlayers(context, event)) {
       for (const kind of alertKinds) if (AlertKind.matchLevel.has(kind)) kinds.add(kind)

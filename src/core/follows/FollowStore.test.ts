@@ -87,6 +87,12 @@ describe('a change', () => {
     expect(counts()).toEqual([15, 15, 15])
   })
 
+  it('to the bell of a followed match leaves it followed, also in the file', () => {
+    store.followEvent(match('football', 'scheduled', { id: 'fb:m:1' }))
+    store.settleOnlyReminds(() => true)
+    expect(store.events).toMatchObject([{ onlyReminds: false }])
+  })
+
   it('made inside a sync tick tells nobody', () => {
     store.followToRemind(match('football', 'scheduled', { id: 'fb:m:1' }))
     const copy = (name: string) =>
@@ -96,6 +102,9 @@ describe('a change', () => {
     store.updateFollowedEvents([copy('First'), copy('Second')])
     expect(store.events[0]).toMatchObject({ homeName: 'Second', onlyReminds: true })
     expect(counts()).toEqual([2, 1, 1])
+    store.followEvent(copy('Second'))
+    store.updateFollowedEvents([copy('Third')])
+    expect(store.events[0]).toMatchObject({ homeName: 'Third', onlyReminds: false, remindedBefore: true })
 
     store.followPlayer({ id: 'fb:pl:1', name: 'Ada', sport: 'football', teams: [] }, [])
     store.followMoment(FollowedMoment.make({ kind: 'topTier', scope: 'football', name: '' }))
@@ -103,7 +112,7 @@ describe('a change', () => {
     store.updateMomentEvents('topTier:football', ['fb:m:1'])
     expect(store.players[0]).toMatchObject({ teamIds: ['fb:tm:1'], teamNames: ['Northgate'] })
     expect(store.moments[0]?.eventIds).toEqual(['fb:m:1'])
-    expect(counts()).toEqual([6, 3, 3])
+    expect(counts()).toEqual([8, 3, 4])
   })
 })
 
@@ -207,6 +216,16 @@ describe('levels', () => {
       [undefined, false],
       ['bigMoments', true],
     ])
+  })
+
+  it('of Formula 1 comes with following it anew, to who followed it before it had any', () => {
+    const formula1 = { ...league, id: 'fo:lg:1', sport: 'formula-1' } as const
+    const ofOlderVersions = { id: formula1.id, name: formula1.name, sport: 'formula-1', sound: 'bell' }
+    writeFileSync(path(), JSON.stringify({ competitions: [ofOlderVersions] }))
+    store = open()
+    store.unfollowCompetition(formula1.id)
+    store.followCompetition(formula1, 'bigMoments')
+    expect(store.competitions).toMatchObject([{ level: 'bigMoments', sound: 'bell' }])
   })
 
   it.each([

@@ -169,8 +169,9 @@ export class FollowStore {
 
   followEvent(event: Event): void {
     // It may have been followed for its reminder until now.
-    this.change('events', event.id, { onlyReminds: undefined })
-    this.follow('events', FollowedEvent.from(event))
+    const { onlyReminds } = this.stored.events.find(({ id }) => id === event.id) ?? {}
+    if (onlyReminds) this.change('events', event.id, { onlyReminds: false, remindedBefore: true })
+    else this.follow('events', { ...FollowedEvent.from(event), onlyReminds: false })
   }
 
   /** For the sake of its reminder, so nothing but that comes. */
@@ -269,6 +270,12 @@ export class FollowStore {
     this.commit(next, { notify: false })
   }
 
+  /** In files of older versions, a match with a reminder rule of its own was most often followed for that alone. */
+  settleOnlyReminds(hasOwnRule: (eventId: string) => boolean): void {
+    const events = this.stored.events.map((event) => ({ onlyReminds: hasOwnRule(event.id), ...event }))
+    this.commit({ ...this.stored, events }, { notify: false })
+  }
+
   // --- quiet changes, made inside a sync tick ---
 
   updateTeams(playerId: string, teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]): void {
@@ -285,7 +292,8 @@ export class FollowStore {
     const byId = new Map(copies.map((copy) => [copy.id, copy]))
     const events = this.stored.events.map((event) => {
       const copy = byId.get(event.id)
-      return copy ? withoutUndefined({ ...FollowedEvent.from(copy), onlyReminds: event.onlyReminds }) : event
+      const { onlyReminds, remindedBefore } = event
+      return copy ? withoutUndefined({ ...FollowedEvent.from(copy), onlyReminds, remindedBefore }) : event
     })
     this.commit({ ...this.stored, events }, { notify: false })
   }
@@ -368,21 +376,46 @@ function idOf(row: Row<keyof Lists>): string {
   return 'id' in row ? row.id : FollowedMoment.id(row)
 }
 
-/** All that a person can choose for a follow. The rest says who it is. */
-const choices = [
-  'level',
-  'alertKinds',
-  'alertsForAllMatches',
-  'animationsForAllMatches',
-  'animationScope',
-  'animateMatchStartEnd',
-  'reminder',
-  'sound',
-  'calendar',
-] as const satisfies (keyof FollowedTeam | keyof FollowedCompetition | keyof FollowedPlayer)[]
+type MemberOf<Follow> = Follow extends unknown ? keyof Follow : never
 
+/** Of all that follows hold, what a person can choose for them. The rest says who or what it is, and for what. */
+const isChoice: Record<MemberOf<Row<keyof Lists>>, boolean> = {
+  level: true,
+  alertKinds: true,
+  alertsForAllMatches: true,
+  animationsForAllMatches: true,
+  animationScope: true,
+  animateMatchStartEnd: true,
+  reminder: true,
+  sound: true,
+  calendar: true,
+
+  id: false,
+  name: false,
+  shortName: false,
+  sport: false,
+  title: false,
+  teamIds: false,
+  teamNames: false,
+  position: false,
+  number: false,
+  country: false,
+  homeName: false,
+  awayName: false,
+  startTime: false,
+  isPostponed: false,
+  onlyReminds: false,
+  remindedBefore: false,
+  kind: false,
+  scope: false,
+  eventIds: false,
+}
+const choices = Object.entries(isChoice).flatMap(([key, isChosen]) => (isChosen ? [key] : []))
+
+/** What was never chosen comes as for a new follow: older versions had no level for Formula 1. */
 function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
-  return withoutUndefined({ ...row, ...Object.fromEntries(choices.map((key) => [key, lookUp(before, key)])) })
+  const chosen = Object.fromEntries(choices.map((key) => [key, lookUp(before, key)]))
+  return { ...row, ...withoutUndefined(chosen) }
 }
 
 function teamsOf(teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]) {

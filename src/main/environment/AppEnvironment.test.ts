@@ -2,11 +2,13 @@ import { mkdirSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSyn
 import { basename, join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Presence } from '../../core/integrations/PresenceText'
-import type { Event } from '../../core/model/Event'
+import type { Event, Phase } from '../../core/model/Event'
+import { ReminderLead } from '../../core/model/ReminderLead'
+import { ReminderRule } from '../../core/model/ReminderRule'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { JSONFileStore } from '../../core/store/JSONFileStore'
 import { MINUTE } from '../../core/time/iso'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { TestProgram } from '../../testing/TestProgram'
 import { testSeams } from '../../testing/testSeams'
 import { trayStatus } from '../tray/trayStatus'
@@ -213,6 +215,42 @@ it('starts from what can be read of its files', async () => {
   const damaged = new TestProgram(seams).environment
   expect([damaged.firstRun, damaged.settingsStore.settings.pinnedEventIds]).toEqual([false, []])
   expect(seams.logged.join()).toContain('settings.json unreadable')
+})
+
+it('tells only the reminder of a match that an older version followed for its bell', async () => {
+  const seams = testSeams({ start: kickOff - 30 * MINUTE })
+  const { dataFolder, service } = seams
+  const startTime = new Date(kickOff).toISOString()
+  const rows = ['Aston', 'Bexley'].map((id) => ({ id, homeName: id, awayName: 'Southport', startTime }))
+  const rule = { leads: [10], enabled: true }
+  const files = {
+    follows: { events: rows.map((row) => ({ ...row, sport: 'football' })) },
+    settings: { matchReminderRules: { Aston: { rule, startTime } } },
+  }
+  for (const [name, file] of Object.entries(files)) {
+    writeFileSync(join(dataFolder, `${name}.json`), JSON.stringify(file))
+  }
+  const copies = (phase: Phase, home = 0) =>
+    rows.map(({ id }) => match('football', phase, { id, home: side(id, id), score: { home, away: 0 } }))
+
+  service.matches = copies('scheduled')
+  const program = new TestProgram(seams)
+  await program.start()
+  // The bell of a followed match takes nothing away, after the next start either.
+  const reminder = ReminderRule.make([ReminderLead.make(5)], true)
+  program.environment.settingsStore.setMatchReminder(reminder, 'Bexley', kickOff, kickOff, {})
+  await program.restart()
+  await program.pass(30 * minute)
+  for (const goals of [0, 1]) {
+    service.live = copies('live', goals)
+    await program.pass(minute)
+  }
+  expect(program.takeTold().map((line) => line.split(' | ')[0])).toEqual([
+    'Aston v Southport kicks off at 15:00 (in 10 min)',
+    'Bexley v Southport kicks off at 15:00 (in 5 min)',
+    '⚽ Kick-off — Bexley vs Southport',
+    '⚽ GOAL — Bexley 1–0 Southport',
+  ])
 })
 
 it('says that the disk refuses a change, and writes it as soon as it can, at the latest when it stops', async () => {

@@ -33,9 +33,13 @@ export function openStores({ dataFolder: directory, region, bundledAliases, now,
   const snapshot = saves.file(file('snapshot.json', SnapshotState))
   // The service sends the nicknames again.
   const aliases = saves.file(file('aliases.json', AliasTable, true))
+  const followStore = new FollowStore(follows, now)
+  const settingsStore = new SettingsStore(settings, now, region)
+  const { matchReminderRules } = settingsStore.settings
+  followStore.settleOnlyReminds((id) => Object.hasOwn(matchReminderRules, id))
   return {
-    followStore: new FollowStore(follows, now),
-    settingsStore: new SettingsStore(settings, now, region),
+    followStore,
+    settingsStore,
     snapshotStore: new SnapshotStore(snapshot, now),
     aliasStore: new AliasStore(aliases, AliasStore.bundled(bundledAliases, log), now),
   }

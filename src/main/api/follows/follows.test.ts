@@ -231,11 +231,11 @@ it('follows the match that it is to remind of, for that alone, unless a follow r
     'fb:m:1': { rule: ReminderRule.make([ReminderLead.fifteenMinutes], true), startTime: fixture.startTime },
   })
   await stage.call('follows.followEvent', 'fb:m:1')
-  expect(stage.follows.events.map(({ id, onlyReminds }) => [id, onlyReminds])).toEqual([
-    ['fb:m:1', undefined],
-  ])
+  expect(stage.follows.events.map(({ id, onlyReminds }) => [id, onlyReminds])).toEqual([['fb:m:1', false]])
 
+  // Where everything followed is listed, a match goes with its reminder.
   await stage.call('follows.unfollowEvent', 'fb:m:1')
+  expect([followed(), stage.settings.matchReminderRules]).toEqual([[], {}])
   await stage.call('follows.followTeam', northgate, 'football')
   await remind(rule(60))
   expect(followed()).toEqual([])

@@ -1,10 +1,11 @@
 import { withoutUndefined } from '../../../core/base/values'
+import { FollowsState } from '../../../core/follows/FollowsState'
 import { isObject } from '../../../core/json/codec'
 import { AppSettings } from '../../../core/settings/AppSettings'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
-import { knownCompetition, loadedEvent } from '../loaded'
+import { knownCompetition, knownEvent, loadedEvent } from '../loaded'
 
 export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
   const { followStore, settingsStore, state } = env
@@ -33,7 +34,13 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
     unfollowCompetition: (competitionId) => followStore.unfollowCompetition(id(competitionId)),
 
     followEvent: (eventId) => followStore.followEvent(loadedEvent(state, eventId)),
-    unfollowEvent: (eventId) => followStore.unfollowEvent(id(eventId)),
+    unfollowEvent(eventId) {
+      followStore.unfollowEvent(id(eventId))
+      const match = knownEvent(state, id(eventId))
+      if (!match || FollowsState.reads(followStore.active, match)) return
+      // Its bell would show a reminder that can't come.
+      settingsStore.setMatchReminder(undefined, match.id, match.startTime, env.now(), env.knownMatchStarts())
+    },
     unfollowMoment: (momentId) => followStore.unfollowMoment(id(momentId)),
 
     dismissUnmatched: (entryId) => followStore.dismissUnmatched(id(entryId)),

@@ -19,6 +19,9 @@ export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['rem
       if (!rule || ReminderRule.effectiveLeads(rule).length > 0) settingsStore.unmute(match.id)
       if (MatchReminderState.followsTheMatch(rule, match, followStore.active))
         followStore.followToRemind(match)
+      const followed = followStore.events.find((event) => event.id === match.id)
+      if (followed?.onlyReminds && !MatchReminderState.remindsByItself(match, settingsStore.settings))
+        followStore.unfollowEvent(match.id)
     },
     muteMatch: (eventId) => settingsStore.mute(id(eventId), now(), knownEvent(state, id(eventId))),
   }

@@ -66,6 +66,17 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
 
     unfollowMatch(eventId) {
       const match = held(eventId)
+      const followed = followStore.events.find((event) => event.id === match.id)
+      const { phase } = match.status
+      const mayRemind = phase === 'scheduled' || phase === 'postponed'
+      const remindsAgain = mayRemind && followed?.remindedBefore
+      if (remindsAgain && MatchReminderState.remindsByItself(match, settingsStore.settings)) {
+        followStore.changeTogether(() => {
+          followStore.unfollowEvent(match.id)
+          followStore.followToRemind(match)
+        })
+        return
+      }
       const rule = ownRule(match)
       const dropsTheRule = MatchReminderState.dropsTheRule(match, followStore.active)
       followStore.unfollowEvent(match.id)

@@ -4,6 +4,7 @@ import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
 import { SnapshotState } from '../../../core/snapshot/SnapshotState'
 import { MINUTE } from '../../../core/time/iso'
+import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ShareCardJob } from '../../../shared/ShareCardJob'
 import { ApiStage } from '../../../testing/ApiStage'
 import { settled } from '../../../testing/HandClock'
@@ -216,6 +217,45 @@ it('takes a reminder away with the last follow that could ring it, and gives it 
   expect(stage.settings.matchReminderRules[fixture.id]?.rule).toEqual(rule)
   followStore.followTeam(fixture.home!, 'football', undefined, [])
   expect(await unfollow()).toEqual([0, [fixture.id]])
+})
+
+// After each press: whether the bell is on, and whether the star is, which "Unfollow" goes with.
+it.each([
+  ['bell, follow, unfollow, off', 'bell | bell star | bell | nothing'],
+  ['bell, follow, off, unfollow', 'bell | bell star | star | nothing'],
+  ['bell, off, follow, unfollow', 'bell | nothing | star | nothing'],
+  ['bell, inherit, follow, unfollow, off', 'bell | bell | bell star | bell | nothing'],
+  ['bell, follow, kick-off, unfollow', 'bell | bell star | bell star | nothing'],
+  ['follow, bell, unfollow, off', 'bell star | bell star | nothing | nothing'],
+  ['follow, bell, off, unfollow', 'bell star | bell star | star | nothing'],
+  ['follow, unfollow, bell, off', 'bell star | nothing | bell | nothing'],
+  ['follow, off, unfollow, bell', 'bell star | star | nothing | bell'],
+])('keeps the bell and the star of a match apart: %s', async (presses, shown) => {
+  const remind = (...minutes: number[]) => {
+    const rule = { leads: minutes.map((each) => ({ minutes: each })), enabled: minutes.length > 0 }
+    return stage.call('reminders.setMatchReminder', fixture.id, rule)
+  }
+  const press: Record<string, () => Promise<unknown>> = {
+    bell: () => remind(60),
+    off: () => remind(),
+    inherit: () => stage.call('reminders.setMatchReminder', fixture.id, null),
+    'kick-off': async () => {
+      stage.environment.state.liveEvents = [match('football', 'live')]
+    },
+    follow: () => stage.call('match.followMatch', fixture.id),
+    unfollow: () => stage.call('match.unfollowMatch', fixture.id),
+  }
+  const seen: string[] = []
+  for (const name of presses.split(', ')) {
+    await press[name]!()
+    const { bell } = MatchReminderState.make(fixture, stage.settings, stage.follows, {}, kickOff)
+    const [followed] = stage.follows.events
+    const isStarred = followed && !followed.onlyReminds
+    seen.push([bell === 'on' && 'bell', isStarred && 'star'].filter(Boolean).join(' ') || 'nothing')
+    // Nothing is followed without a sign of it.
+    expect(followed !== undefined).toBe(seen.at(-1) !== 'nothing')
+  }
+  expect(seen.join(' | ')).toBe(shown)
 })
 
 it('gives no reminder back to whoever has set the bell since', async () => {
