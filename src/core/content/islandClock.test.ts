@@ -33,14 +33,19 @@ const inningsOf = (home: string[], away: string[]): Segment[] =>
     text: { home: text, ...(away[index] && { away: away[index] }) },
     ...(away[index] && { away: Number.parseInt(away[index], 10) }),
   }))
-const kills = { stats: [{ key: 'kills', home: 3, away: 1 }], source: '' }
+const kills = { stats: [{ key: 'kills', home: 0, away: 0 }], source: '' }
 
 // Sport, phase, status; the tail with scores shown (▸ while it runs), hidden, and as it is spoken; the parts played.
 const cases: [Sport, Phase, Partial<Event['status']>, string, string, string, Segment[]?][] = [
   ['football', 'live', { clock: "45+2'" }, "45+2' ▸", 'Live ▸', '45 plus 2 minutes'],
   ['football', 'live', { clock: "1'" }, "1' ▸", 'Live ▸', '1 minute'],
   ['football', 'break', { periodLabel: 'HT' }, 'HT', 'HT', 'half time'],
+  ['football', 'break', { periodLabel: 'HT', detail: 'Late' }, 'HT', 'HT', 'half time'],
   ['football', 'break', { periodLabel: 'ET' }, 'ET', 'Live ▸', 'ET'],
+  ['football', 'break', { detail: 'Interrupted' }, 'Interrupted', 'Live ▸', 'Interrupted'],
+  ['football', 'break', { periodLabel: '2H', detail: 'Suspended' }, 'Suspended', 'Live ▸', 'Suspended'],
+  ['football', 'break', { detail: 'Floodlight failure' }, 'Break', 'Live ▸', 'Break'],
+  ['football', 'live', { clock: "64'", detail: 'Interrupted' }, "64' ▸", 'Live ▸', '64 minutes'],
   ['football', 'finished', { detail: 'Penalties' }, 'FT pens', 'FT', 'full time, penalties'],
   [
     'football',
@@ -65,9 +70,9 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string, Se
     'esports',
     'live',
     { periodLabel: 'Game 2' },
-    'Game 2 ▸',
+    'G2 0–0 ▸',
     'Live ▸',
-    'Game 2',
+    'Game 2, 0 to 0',
     playing('', 3, 1, { stats: kills }),
   ],
   ['esports', 'live', { periodLabel: 'Decisive map' }, '11–8 ▸', 'Live ▸', '11 to 8', playing('', 11, 8)],
@@ -81,6 +86,8 @@ const cases: [Sport, Phase, Partial<Event['status']>, string, string, string, Se
     'Map 3 next',
     playing('', 13, 8, { status: 'finished' }),
   ],
+  // Paused in the middle.
+  ['esports', 'break', { periodLabel: 'Map 2' }, 'M2 11–8 ▸', 'Live ▸', 'Map 2, 11 to 8', playing('', 11, 8)],
   ['basketball', 'live', { periodLabel: 'Q3', clock: '7:42' }, 'Q3 7:42 ▸', 'Live ▸', 'third quarter, 7:42'],
   ['basketball', 'live', { periodLabel: 'Second OT', clock: '0:42' }, '0:42 ▸', 'Live ▸', '0:42'],
   ['basketball', 'break', { periodLabel: 'Q1' }, 'End Q1', 'Live ▸', 'end of first quarter'],

@@ -73,7 +73,7 @@ function ownTail(islandTail: (status: EventStatus) => string): SportTails {
 const tails: Record<Sport, SportTails> = {
   football: {
     live: ({ status }) => status.clock ?? status.periodLabel ?? 'Live',
-    break: ({ status }) => status.periodLabel ?? 'Break',
+    break: ({ status }) => footballBreakText(status),
     finished: ({ status }) => (status.detail === 'Penalties' ? 'FT pens' : 'FT'),
   },
   esports: {
@@ -123,6 +123,12 @@ function hiddenTail(sport: Sport, { phase, periodLabel }: EventStatus): Tail {
   if (phase === 'finished') return { text: fullTimeSports.has(sport) ? 'FT' : 'Final', isRunning: false }
   const isHalfTime = phase === 'break' && periodLabel !== undefined && periodLabel === halfTimeLabels[sport]
   return isHalfTime ? { text: 'HT', isRunning: false } : { text: 'Live', isRunning: true }
+}
+
+/** "HT", or why play stands still: "Interrupted". */
+function footballBreakText({ periodLabel, detail }: EventStatus): string {
+  const isTold = periodLabel !== 'HT' && detail && clockFits(detail)
+  return isTold ? detail : (periodLabel ?? 'Break')
 }
 
 /** "Q3 7:42"; where that is too wide, the clock alone, so that the time left always shows. */

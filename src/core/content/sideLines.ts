@@ -1,6 +1,7 @@
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
+import { CricketRenderer } from '../renderers/CricketRenderer'
 import { displayName } from '../renderers/commonAnswers'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
 import { isolated } from '../text/isolated'
@@ -16,8 +17,12 @@ export function sideLines(event: Event, side: Side): string[] {
         .map(scorerLine)
 }
 
-/** "Goal Northgate, Okoro 61'": the last goal or red card of a football match. */
+/**
+ * "Goal Northgate, Okoro 61'": the last goal or red card of a football match. In cricket the service's sentence on how
+ * it stands: "Day 3: Northgate lead by 189 runs".
+ */
 export function latestLine(event: Event): string | undefined {
+  if (event.sport === 'cricket') return CricketRenderer.reportLine(event)
   const latest = event.sport === 'football' ? footballCourse(event).played.findLast(isShown) : undefined
   if (!latest) return undefined
   const { type, side, player, minute, extra } = latest

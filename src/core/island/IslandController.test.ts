@@ -162,6 +162,24 @@ describe('live matches', () => {
     expect(shown()).toBe('collapsed b 12–0')
   })
 
+  it('have the bar to themselves while a Test rests overnight, unless that is pinned', () => {
+    const stumps = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
+    const turns = () => {
+      const first = drawn?.state.content.eventId
+      clock.advance(10)
+      return [first, drawn?.state.content.eventId]
+    }
+    feed(stumps)
+    expect(turns()).toEqual(['test', 'test'])
+    feed(stumps, live('a'))
+    expect(turns()).toEqual(['a', 'a'])
+    change({ pinnedEventIds: ['test'] })
+    expect(turns()).toEqual(['test', 'a'])
+    change({ pinnedEventIds: [] })
+    bar.hideMatch('a')
+    expect(turns()).toEqual(['test', 'test'])
+  })
+
   it('rest under the pointer, and for a whole turn after it left', () => {
     feed(live('a'), live('b'))
     clock.advance(9)

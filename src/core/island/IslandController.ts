@@ -95,10 +95,9 @@ export class IslandController {
     const countdownContent = view.countdown(next)
     const kickoffContent = view.kickoffDue(next)
     this.kickoffBoundary = IslandControllerLogic.nextKickoffBoundary(next, now)
-    const shown = view.candidates(streamWindow.openEventId)
-    const candidates = IslandControllerLogic.unhidden(shown, this.hides.eventIds)
+    const candidates = view.candidates(streamWindow.openEventId, this.hides.eventIds)
     this.candidateCount = candidates.length
-    this.waitingEventIds = this.waitingIds(view, shown, followed)
+    this.waitingEventIds = this.waitingIds(view, followed)
 
     // A hide made during one match must not swallow the next: it ends once there is nothing to hide.
     const isPresenting = IslandState.isPresenting(this.state)
@@ -135,9 +134,10 @@ export class IslandController {
     this.render()
   }
 
-  private waitingIds(view: IslandView, shown: readonly Event[], followed: readonly Event[]): string[] {
+  private waitingIds(view: IslandView, followed: readonly Event[]): string[] {
     const isHidden = ({ id }: Event) => this.hides.eventIds.has(id)
     if (this.hides.eventIds.size === 0) return []
+    const shown = view.candidates(this.deps.streamWindow.openEventId)
     const fixtures = shown.every(isHidden) && followed.some(isHidden) ? followed : []
     const waiting = [view.countdown(fixtures), view.kickoffDue(fixtures)]
     return [...shown.map(({ id }) => id), ...waiting.flatMap((content) => content?.eventId ?? [])]

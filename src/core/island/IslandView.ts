@@ -4,7 +4,7 @@ import type { FollowStore } from '../follows/FollowStore'
 import { FollowsState } from '../follows/FollowsState'
 import { MatchNightPlan } from '../matchNight/MatchNightPlan'
 import type { ArtworkKind } from '../model/Artwork'
-import type { Event } from '../model/Event'
+import { Event } from '../model/Event'
 import type { PlayerStatuses } from '../model/PlayerStatus'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
@@ -58,10 +58,13 @@ export class IslandView {
     this.timeZone = settingsTimeZone(settings, systemTimeZone)
   }
 
-  /** The live matches that take turns, in their order. */
-  candidates(streamEventId: string | undefined): Event[] {
+  /** The live matches that take turns, in their order. One that rests overnight leaves the bar to others, unless pinned. */
+  candidates(streamEventId: string | undefined, hiddenEventIds: ReadonlySet<string> = new Set()): Event[] {
     const pins = MenuBarTitle.pins(this.settings.pinnedEventIds, streamEventId)
-    return IslandControllerLogic.notchCandidates(MenuBarTitle.candidates(this.sources.state.liveNow, pins))
+    const known = MenuBarTitle.candidates(this.sources.state.liveNow, pins)
+    const all = IslandControllerLogic.unhidden(IslandControllerLogic.notchCandidates(known), hiddenEventIds)
+    const awake = all.filter((event) => !Event.restsOvernight(event) || pins.includes(event.id))
+    return awake.length > 0 ? awake : all
   }
 
   /** The followed fixtures still to start. */

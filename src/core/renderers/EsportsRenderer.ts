@@ -99,11 +99,9 @@ export const EsportsRenderer = {
     return score && `${EsportsRenderer.abbreviatePeriod(event.status.periodLabel ?? '')} ${score}`.trim()
   },
 
-  /** The rounds or goals of the map in play. Kills have places of their own. */
+  /** The rounds or goals of the map in play, or the kills of a game that is told in them. */
   mapScore(event: Event): string | undefined {
-    const map = event.segments.findLast(({ status }) => status === 'live')
-    const hasKills = map?.stats && LiveStats.line(map.stats, 'kills')
-    return event.resultOnly || hasKills ? undefined : TennisScore.currentGames(event)
+    return event.resultOnly ? undefined : (gameKills(event) ?? TennisScore.currentGames(event))
   },
 
   /** "M2" for "Map 2"; a label of another shape stays. */
@@ -188,12 +186,31 @@ function resultOnlyMenuBarText(event: Event, fixture: string): string {
   return joined(' · ', fixture, winnerSide === 'draw' ? 'Draw' : 'Final')
 }
 
-/** "Map 3" before it begins: between two maps the service still names the one that is over. */
-function nextMap({ status, segments }: Event): string | undefined {
+/**
+ * "Map 3" before it begins: between two maps the service still names the one that is over. Nothing while a map is
+ * paused, and after the last one.
+ */
+function nextMap({ status, segments, score, bestOf, firstTo }: Event): string | undefined {
   const [, word, number] = /^(.+) (\d+)$/.exec(status.periodLabel ?? '') ?? []
-  if (status.phase !== 'break' || !number) return undefined
+  if (status.phase !== 'break' || !number || segments.some(isLive)) return undefined
   const isOver = segments.some(({ index, status }) => index === Number(number) && status === 'finished')
-  return `${word} ${Number(number) + (isOver ? 1 : 0)}`
+  const next = Number(number) + (isOver ? 1 : 0)
+  const last = bestOf ?? Number.POSITIVE_INFINITY
+  const needed = firstTo ?? Math.floor(last / 2) + 1
+  const isDecided = next > last || Math.max(score.home ?? 0, score.away ?? 0) >= needed
+  return isDecided ? undefined : `${word} ${next}`
+}
+
+/** Where maps are played, rounds are the score. */
+function gameKills({ title, segments }: Event): string | undefined {
+  const stats = mapTitles.has(title) ? undefined : segments.findLast(isLive)?.stats
+  const { home, away } = (stats && LiveStats.line(stats, 'kills')) ?? {}
+  if (home === undefined || away === undefined) return undefined
+  return RenderText.score({ home: Math.round(home), away: Math.round(away) })
+}
+
+function isLive({ status }: Segment): boolean {
+  return status === 'live'
 }
 
 function segmentLabel({ title }: Event, { index, label }: Pick<Segment, 'index' | 'label'>): string {

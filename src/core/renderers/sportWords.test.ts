@@ -298,6 +298,36 @@ describe('esports', () => {
     expect(labels.map(EsportsRenderer.abbreviatePeriod)).toEqual(short)
   })
 
+  test.each<[Partial<Event>, number, number, string | undefined]>([
+    [{ bestOf: 3 }, 1, 0, 'M2 next'],
+    [{ bestOf: 3 }, 1, 1, 'M3 next'],
+    [{ bestOf: 3 }, 2, 0, undefined],
+    [{ bestOf: 3 }, 1, 2, undefined],
+    [{ bestOf: 1 }, 1, 0, undefined],
+    [{ bestOf: 2 }, 1, 0, 'M2 next'],
+    [{ bestOf: 2 }, 1, 1, undefined],
+    [{ bestOf: 5 }, 2, 1, 'M4 next'],
+    [{ bestOf: 7 }, 3, 3, 'M7 next'],
+    [{ bestOf: 7 }, 1, 4, undefined],
+    [{ bestOf: undefined, firstTo: 3 }, 2, 2, 'M5 next'],
+    [{ bestOf: undefined, firstTo: 3 }, 2, 3, undefined],
+    [{ bestOf: undefined }, 2, 2, 'M5 next'],
+  ])('after the maps of %o at %i–%i comes: %s', (format, home, away, next) => {
+    const segments = [{ index: home + away, label: '', status: 'finished' as const }]
+    const status = { periodLabel: `Map ${home + away}` }
+    const event = match('esports', 'break', { ...format, score: { home, away }, status, segments })
+    expect(EsportsRenderer.progress(event)).toBe(next)
+  })
+
+  test('a game is told in kills, a map in rounds', () => {
+    const stats = { stats: [{ key: 'kills', home: 18, away: 34 }], source: '' }
+    const segments = [{ index: 1, label: '', home: 11, away: 8, status: 'live' as const, stats }]
+    const scores = ['dota-2', 'league-of-legends', 'cs-go'].map((title) =>
+      EsportsRenderer.mapScore(match('esports', 'live', { title, segments })),
+    )
+    expect(scores).toEqual(['18–34', '18–34', '11–8'])
+  })
+
   test('a series that was missed is told with both its sides', () => {
     const event = match('esports', 'finished', { score: { home: 1, away: 2 }, winnerSide: 'away' })
     expect(registry.esports.awaySummaryLine(event)).toBe('Northgate 1–2 Southport')

@@ -227,7 +227,7 @@ test('the tray title carries the state of a match that has begun, and hides ever
   expect(trays('break', { periodLabel: 'Map 2', detail: 'Suspended' })).toEqual({
     ...each(allSport, 'NOR 2–1 SOU Suspended'),
     ...each(['football', 'baseball'], 'NOR 2–1 SOU Map 2'),
-    esports: 'Northgate 2–1 Southport · M2 next',
+    esports: 'Northgate 2–1 Southport · M2',
     cricket: 'NOR v SOU · Map 2',
     tennis: 'NORTHGATE 2–1 SOUTHPORT · Map 2',
     'formula-1': 'F1 Race · Map 2',

@@ -13,7 +13,7 @@ import type { ScoreBarView } from '../../shared/ScoreBarView'
 import { type BarTogglePlan, barToggle } from '../bar/barToggle'
 import { holdSeconds } from '../bar/presence/BarHolds'
 import { type BarDrawInput, BarPresence, gateMode } from '../bar/presence/BarPresence'
-import { barFloorAllowed, isBarSilenced } from '../bar/presence/barFloorAllowed'
+import { awaitsNews, barFloorAllowed, isBarSilenced } from '../bar/presence/barFloorAllowed'
 import { FullScreenWatch } from '../bar/presence/FullScreenWatch'
 import { scoreBarShortcut } from '../bar/scoreBarShortcut'
 import type { BarShows } from '../windows/WindowStateStore'
@@ -131,8 +131,10 @@ export class ScoreBarOperations implements IslandSurface {
       kind,
       eventId,
       phase: match?.status.phase,
+      score: match && state.registry.renderer(match.sport).rowScoreText(match),
       floorAllowed:
         match !== undefined &&
+        !awaitsNews(match, now()) &&
         !isBarSilenced(match, effective, now()) &&
         barFloorAllowed(match, follows.state, AppSettings.alertLevelBook(effective)),
       hidesResult: match !== undefined && ShieldPolicy.hides(match, effective, follows.state),

@@ -86,6 +86,8 @@ describe('with "moments", the bar comes up', () => {
       () => [gate.coreHide(), draw('c', 'break', { liveEventIds: ['c'] })],
       8,
     ],
+    ['for the next break, after play that nobody saw', () => draw('b', 'break', { score: '1–0' }), 8],
+    ['not for that of a hidden match', () => draw('b', 'break', { score: '1–0', hidesResult: true }), 0],
     ['not for a break of a hidden match', () => draw('a', 'break', { hidesResult: true }), 0],
     ['for the start of one', () => [draw('a', 'scheduled'), draw('a', 'live', { hidesResult: true })], 8],
     ['for a scene, as long as it plays', () => scene('goal'), 60],

@@ -18,6 +18,7 @@ export interface BarDrawInput {
   readonly kind: 'collapsed' | 'expanded' | 'countdown' | 'scene'
   readonly eventId?: string
   readonly phase?: Phase
+  readonly score?: string
   /** Whether the match may bring the bar up by itself. */
   readonly floorAllowed: boolean
   /** The live matches, the drawn one always among them. */

@@ -86,6 +86,13 @@ test('a match that the window knows is drawn as the bar draws it, hidden scores 
   const later = { ...event, incidents: [goal, change, sentOff] }
   expect(plateFor(snapshot, later, 'UTC', kickOff).detail).toBe("Red card Southport 63'")
 
+  const status = { periodLabel: 'Stumps', detail: 'Day 3: Northgate lead by 189 runs.' }
+  const test = plateFor(snapshot, match('cricket', 'break', { status }), 'UTC', kickOff)
+  expect(test.detail).toBe('Day 3: Northgate lead by 189 runs')
+  const won = match('cricket', 'finished', { status: { detail: 'Northgate won by 3 wickets.' } })
+  const { detail, outcome } = plateFor(snapshot, won, 'UTC', kickOff)
+  expect([detail, outcome]).toEqual([undefined, 'Northgate won by 3 wickets'])
+
   const toCome = match('football', 'scheduled', { startTime: Date.UTC(2026, 9, 27, 15) })
   const ahead = plateFor(snapshot, toCome, 'UTC', kickOff)
   expect([ahead.clock, barCaption(ahead)]).toEqual(['15:00', expect.stringMatching(/^Tue 27 Oct, /)])

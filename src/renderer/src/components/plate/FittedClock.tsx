@@ -23,6 +23,7 @@ export function FittedClock({ text, isRunning, isMuted, mayFit }: FittedClockPro
       className={styles.clock}
       data-running={(isRunning && !isMuted) || undefined}
       data-muted={isMuted || undefined}
+      data-spaced={!text.includes('·') || undefined}
     >
       <span ref={content} className={styles.text}>
         {text}

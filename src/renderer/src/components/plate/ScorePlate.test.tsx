@@ -127,6 +127,15 @@ function widths(room: number, width: number) {
   vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(width)
 }
 
+test('the words of a clock stand apart, where no dot parts them', () => {
+  const isSpaced = (clock: string) => {
+    cleanup()
+    render(<ScorePlate size="bar" {...live} clock={clock} />)
+    return screen.getByText(clock).closest('[data-spaced]') !== null
+  }
+  expect(['M2 2–3', '3–5 · 40–A'].map(isSpaced)).toEqual([true, false])
+})
+
 test('only a word is drawn smaller to fit the end of the bar', () => {
   const scaleOf = (clock: string) => {
     cleanup()
