@@ -106,6 +106,17 @@ test('after a search among players, other pages search for teams again, by mouse
   await main.press('Control+k')
   await main.type('chelsea')
   await expect.poll(first).toContain('Chelsea')
+
+  // In one breath, while the last club is still in sight.
+  await main.press('Control+a')
+  await main.type('arsenal')
+  await expect
+    .poll(async () => {
+      await main.press('ArrowDown')
+      await main.press('Enter')
+      return main.text('h1')
+    })
+    .toBe('Arsenal')
 })
 
 const followed = (main: Page) =>

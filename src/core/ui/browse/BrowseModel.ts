@@ -31,7 +31,7 @@ const recent = new RecentAnswers<Input, CatalogGroup[]>(
 
 /** A sport's competitions from A to Z. */
 export const BrowseModel = {
-  /** Narrowed to the competitions that the query finds by their name, heading or tag. */
+  /** Narrowed to the competitions that the query finds by their name, heading or tag; the sport's name finds all. */
   groups(
     catalog: readonly CompetitionSummary[],
     sport: Sport,
@@ -45,12 +45,15 @@ export const BrowseModel = {
 
 function makeGroups({ catalog, sport, query, registry }: Input): CatalogGroup[] {
   const isHit = matcher(query)
+  const { name, inSentence } = SportStyle.of(sport)
+  const findsAll = [name, inSentence].map(AliasMatch.fold).includes(AliasMatch.fold(query))
   const groups = new Map<string, CompetitionSummary[]>()
   for (const row of firstOfEach(catalog)) {
     if (row.sport !== sport) continue
     const heading = headingOf(row, registry)
     const tag = SportMark.title(row.title)?.tag ?? SportStyle.of(sport).tag ?? ''
-    if (![row.name, heading, row.country ?? '', tag, row.title ?? ''].some(isHit)) continue
+    const isFound = [row.name, heading, row.country ?? '', tag, row.title ?? ''].some(isHit)
+    if (!isFound && !findsAll) continue
     const group = groups.get(heading)
     if (group) group.push(row)
     else groups.set(heading, [row])

@@ -4,7 +4,8 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import { FollowsState } from '../../follows/FollowsState'
 import type { CompetitionSummary } from '../../model/CompetitionSummary'
-import type { Sport } from '../../model/Sport'
+import { allSport, type Sport } from '../../model/Sport'
+import { SportStyle } from '../../model/SportStyle'
 import { RendererRegistry } from '../../renderers/RendererRegistry'
 import { LeagueTeams } from '../detail/LeagueTeams'
 import { BrowseDiscover } from './BrowseDiscover'
@@ -179,6 +180,13 @@ describe('a catalogue from A to Z', () => {
     ]
     expect(groups(catalog, 'esports', 'cs2')).toEqual(['Counter-Strike 2: Autumn Major'])
     expect(groups(catalog, 'esports', 'open')).toEqual(['Esports: Open'])
+  })
+
+  it.each(allSport)('lists all of %s under its own name alone', (sport) => {
+    const catalog = [league('x', 'Top Tier', { sport, country: 'Peru', title: 'dota-2' })]
+    const { name, inSentence } = SportStyle.of(sport)
+    const typed = [name.toUpperCase(), `${inSentence.toLowerCase()} `, name.slice(0, -1), 'al']
+    expect(typed.map((query) => groups(catalog, sport, query).length)).toEqual([1, 1, 0, 0])
   })
 
   it('says what the data lacks', () => {

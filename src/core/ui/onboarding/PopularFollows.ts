@@ -32,6 +32,10 @@ export const PopularFollows = {
     return [...clubs, ...competitions(sport, state)]
   },
 
+  /** What following a competition brings; absent where it brings as much as a team. */
+  competitionsLine: (sport: Sport): string | undefined =>
+    CompetitionAlerting.standsForClubs(sport) ? undefined : OnboardingCopy.competitionsLine,
+
   /** An organisation has a team in many games; one of them is enough. */
   followsOrganisation(label: string, teams: readonly Pick<FollowedTeam, 'name'>[]): boolean {
     const wanted = AliasMatch.fold(label)
@@ -58,6 +62,6 @@ function competitions(sport: Sport, state: Sources): PopularGroup[] {
   }
   const popular = BrowseDiscover.popular(sport, catalog, [], state.footballGeneration)
   if (popular.length === 0) return []
-  const line = CompetitionAlerting.standsForClubs(sport) ? undefined : OnboardingCopy.competitionsLine
+  const line = PopularFollows.competitionsLine(sport)
   return [{ kind: 'competitions', header, ...(line && { line }), competitions: popular }]
 }

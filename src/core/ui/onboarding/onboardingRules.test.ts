@@ -55,23 +55,26 @@ it('counts what is followed', () => {
   ])
 })
 
-it.each<[AlertLevel, moments: string, animations: string, live: string]>([
+it.each<[AlertLevel, moments: string, animations: string, live: string, remind: string]>([
   [
     'bigMoments',
     'Shows for the start, goals and breaks, then leaves.',
     'Shows only while a goal animation plays.',
     'Reminders and goals come as notifications.',
+    'Reminders and the start come as notifications.',
   ],
   [
     'startAndResult',
     'Shows for the start, breaks and the result, then leaves.',
     'Shows only while it plays the start or the result.',
     'Reminders, the start and the result come as notifications.',
+    'Reminders and the start come as notifications.',
   ],
   [
     'remindersOnly',
     'Stays hidden with Reminders only.',
     'Stays hidden with Reminders only.',
+    'Reminders come as notifications.',
     'Reminders come as notifications.',
   ],
 ])('promises what comes at the level "%s"', (level, ...promises) => {
@@ -80,8 +83,8 @@ it.each<[AlertLevel, moments: string, animations: string, live: string]>([
     barLine('moments', level),
     barLine('animations', level),
     notificationsLine('liveWithMe', level),
+    notificationsLine('justRemindMe', level),
   ]).toEqual(promises)
-  expect(notificationsLine('justRemindMe', level)).toBe('Reminders come as notifications.')
 })
 
 it('speaks of the computer it runs on', () => {

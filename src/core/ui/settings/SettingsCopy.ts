@@ -19,7 +19,8 @@ export const SettingsCopy = {
     'Watch later on a match keeps its result hidden everywhere until you mark it watched. Catch up in Following lists those matches, and keeps a watched one for 30 days.',
   clearWatchHistory: 'Clear watch history',
   copyPackLink: 'Copy pack link',
-  packLinkCaption: 'Holds your football and esports teams and competitions. A file holds everything.',
+  packLinkCaption:
+    'Holds your football and esports teams and competitions. A file holds those of every sport, and players.',
   noPackLink: 'Follow a football or esports team or competition to make a pack link.',
   exportFollows: 'Export follows…',
   importFollows: 'Import follows…',

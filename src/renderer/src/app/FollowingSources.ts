@@ -69,13 +69,20 @@ export class FollowingSources {
     return ArtworkSlot.path(badge, 'teams', this.artworkKinds)
   }
 
-  /** The person follows something, and the service has told nothing of it yet. */
+  /** The person follows something, and the service has told nothing of it yet, or is out and hasn't told of it all. */
   get isUnread(): boolean {
     const { updatedAt, knownEvents, teamDetails, competitionDetails, playerDetails, momentEvents } =
       this.state
+    const follows = this.follows.all
+    if (this.state.isOffline || this.state.referenceError !== undefined) {
+      const isUntold = (byId: object) => (follow: { id: string }) => !Object.hasOwn(byId, follow.id)
+      if (follows.teams.some(isUntold(teamDetails))) return true
+      if (follows.competitions.some(isUntold(competitionDetails))) return true
+      if (follows.players.some(isUntold(playerDetails))) return true
+    }
     const told = [knownEvents, teamDetails, competitionDetails, playerDetails, momentEvents]
     const hasRead = updatedAt !== undefined || told.some((byId) => Object.keys(byId).length > 0)
-    return !hasRead && !FollowingSections.hasNoFollows(this.follows.all)
+    return !hasRead && !FollowingSections.hasNoFollows(follows)
   }
 
   /** In the person's order. */

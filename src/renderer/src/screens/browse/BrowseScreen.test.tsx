@@ -209,6 +209,33 @@ test('a failed search says so, alone or over the rows of the one before, and is 
   expect(asked('browse.search')).toHaveLength(1)
 })
 
+test('until the next answer comes, only what the new text means can be opened', async () => {
+  answers['browse.search'] = (text: string) =>
+    text === 'uni'
+      ? answerTo(text, { teams: [team('fb:tm:2', 'United'), team('fb:tm:3', 'Unión')] })
+      : { ...answerTo(text, {}), error: 'Down' }
+  await open()
+  await type('uni')
+  await later(400)
+  const opens = async (text: string) => {
+    await type(text)
+    const shown = [...document.querySelectorAll('.ty-list-row__open')]
+    return shown.filter((row) => !row.closest('[inert]')).map((row) => row.getAttribute('aria-label'))
+  }
+  expect([await opens('union'), await opens('gunners'), await opens('northern'), await opens('...')]).toEqual(
+    [['Unión, Football'], ['Arsenal, Football'], ['Northern League, Football'], []],
+  )
+  expect(await opens('city')).toEqual([])
+  const isLeftAlone = fireEvent.keyDown(screen.getByRole('textbox'), { key: 'ArrowDown' })
+  await later(400)
+  expect([isLeftAlone, said(), await opens('city'), await opens('uni')]).toEqual([
+    true,
+    'Down',
+    [],
+    ['United, Football', 'Unión, Football'],
+  ])
+})
+
 test('the keys of the search box lead through the rows and open one', async () => {
   const cover = await open()
   const box = screen.getByRole('textbox', { name: 'Search' })

@@ -37,34 +37,45 @@ export function ServerResults(props: ResultsProps & { nicknames: readonly AliasR
   const served = search.answer?.result ?? SearchMerge.noResults
   const found = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
   const result = SearchMerge.withListed(found, query, sport, state)
+  const isMeant = search.settled ? undefined : SearchMerge.meantBy(query, nicknames, sport, state)
   return (
     <Results {...props} count={result.teams.length + result.competitions.length}>
-      <ResultSections page={page} result={result} />
+      <ResultSections page={page} result={result} isMeant={isMeant} />
     </Results>
   )
 }
 
 export function PlayerResults(props: ResultsProps) {
   const { page, asked, search } = props
-  const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, asked.sport)
+  const { sport, query } = asked
+  const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, sport)
+  const isMeant = search.settled ? undefined : SearchMerge.meantBy(query, [], sport, page.sources.state)
   return (
     <Results {...props} count={players.length}>
       <RowSection title={BrowseCopy.players}>
         {players.map((player) => (
-          <PlayerRow
-            key={player.id}
-            page={page}
-            player={player}
-            title={player.name}
-            subtitle={playerSubtitle(page, player)}
-          />
+          <FoundRow key={player.id} isMeant={isMeant?.(player)}>
+            <PlayerRow
+              page={page}
+              player={player}
+              title={player.name}
+              subtitle={playerSubtitle(page, player)}
+            />
+          </FoundRow>
         ))}
       </RowSection>
     </Results>
   )
 }
 
-export function ResultSections({ page, result }: { page: ListReads; result: SearchResult }) {
+interface ResultSectionsProps {
+  page: ListReads
+  result: SearchResult
+  /** Tells the rows that the text means; absent where they all answer it. */
+  isMeant?: ReturnType<typeof SearchMerge.meantBy> | undefined
+}
+
+export function ResultSections({ page, result, isMeant }: ResultSectionsProps) {
   const { teams, competitions } = result
   const rowsToDraw = useRowsToDraw(competitions.length)
   return (
@@ -72,30 +83,41 @@ export function ResultSections({ page, result }: { page: ListReads; result: Sear
       {teams.length > 0 && (
         <RowSection title={BrowseCopy.teams}>
           {teams.map((team) => (
-            <TeamRow
-              key={team.id}
-              page={page}
-              team={Participant.ref(team)}
-              sport={team.sport}
-              title={team.title}
-              subtitle={SearchQuery.subtitle(team, page.registry)}
-            />
+            <FoundRow key={team.id} isMeant={isMeant?.(team)}>
+              <TeamRow
+                page={page}
+                team={Participant.ref(team)}
+                sport={team.sport}
+                title={team.title}
+                subtitle={SearchQuery.subtitle(team, page.registry)}
+              />
+            </FoundRow>
           ))}
         </RowSection>
       )}
       {competitions.length > 0 && (
         <RowSection title={BrowseCopy.competitions}>
           {competitions.slice(0, rowsToDraw).map((competition) => (
-            <CompetitionRow
-              key={competition.id}
-              page={page}
-              competition={competition}
-              caption={SearchResultsList.competitionCaption(competition) ?? ''}
-            />
+            <FoundRow key={competition.id} isMeant={isMeant?.(competition)}>
+              <CompetitionRow
+                page={page}
+                competition={competition}
+                caption={SearchResultsList.competitionCaption(competition) ?? ''}
+              />
+            </FoundRow>
           ))}
         </RowSection>
       )}
     </>
+  )
+}
+
+/** What an earlier search found stays in sight until the next answer comes, but can't be opened by mistake. */
+function FoundRow({ isMeant = true, children }: { isMeant?: boolean | undefined; children: ReactNode }) {
+  return (
+    <div className={styles.found} inert={!isMeant}>
+      {children}
+    </div>
   )
 }
 

@@ -44,7 +44,7 @@ function listen(container: HTMLElement): () => void {
   }
 
   const watcher = new MutationObserver(onRows)
-  watcher.observe(container, { childList: true, subtree: true })
+  watcher.observe(container, { childList: true, subtree: true, attributeFilter: ['inert'] })
   document.addEventListener('keydown', onKeyDown)
   return () => {
     document.removeEventListener('keydown', onKeyDown)
@@ -53,8 +53,10 @@ function listen(container: HTMLElement): () => void {
   }
 }
 
+/** Without those of an earlier search, which can't be opened. */
 function rowsOf(container: HTMLElement): HTMLElement[] {
-  return [...container.querySelectorAll<HTMLElement>('.ty-list-row')]
+  const rows = [...container.querySelectorAll<HTMLElement>('.ty-list-row')]
+  return rows.filter((row) => !row.closest('[inert]'))
 }
 
 function openerOf(row: HTMLElement | undefined): HTMLElement | null | undefined {

@@ -6,6 +6,7 @@ import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { CompetitionDetail } from '../../../../core/model/CompetitionDetail'
 import type { Event } from '../../../../core/model/Event'
 import type { RewardCampaign } from '../../../../core/model/RewardCampaign'
+import type { TeamDetail } from '../../../../core/model/TeamDetail'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { DAY, HOUR, MINUTE } from '../../../../core/time/iso'
@@ -57,6 +58,7 @@ const stateNames = [
   'competitionDetails',
   'sports',
   'updatedAt',
+  'referenceError',
   'knownEvents',
   'liveEvents',
   'replays',
@@ -126,6 +128,18 @@ test('a week is empty only once the service has been read', () => {
   const week = () => screen.queryByText('No followed matches in the next 7 days.')
   expect([week(), screen.queryByText('Finding your matches…')]).toEqual([null, expect.anything()])
   receive({ follows, state: { updatedAt: kickOff } })
+  expect(week()).not.toBeNull()
+  // In an outage nobody knows when a new follow plays.
+  const outage = { updatedAt: kickOff, referenceError: 'No answer.' }
+  receive({ follows, state: outage })
+  expect(week()).toBeNull()
+  receive({
+    follows,
+    state: {
+      ...outage,
+      teamDetails: { x: { team: follows.teams[0], next: [], last: [] } as unknown as TeamDetail },
+    },
+  })
   expect(week()).not.toBeNull()
   // A league that rests has nothing live to be asked about.
   receive({ follows: following })

@@ -154,6 +154,34 @@ test('a search asks once the typing rests, and its rows are followed by the arro
   expect(rows()).toEqual(['Follow Zebbug'])
 })
 
+test('a competition that a search finds promises no more than a popular one', async () => {
+  vi.useFakeTimers()
+  const row = (id: string, name: string) => ({ id, name, sport: 'football' })
+  answers['onboarding.search'] = () => ({
+    teams: [row('fb:tm:1', 'Nationals')],
+    competitions: [row('fb:lg:1', 'National League')],
+    stale: false,
+  })
+  await open({ step: 'follow' })
+  fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'nation' } })
+  await act(() => vi.advanceTimersByTimeAsync(400))
+  const found = within(screen.getByText(/^On the score bar only/).parentElement!)
+  expect(found.getAllByRole('button').map((button) => button.getAttribute('aria-label'))).toEqual([
+    'Follow National League',
+  ])
+})
+
+test('the teams of one organisation get their levels by their games', async () => {
+  const team = (id: string, title: string) => ({ id, name: 'Natus Vincere', sport: 'esports', title })
+  const follows = FollowsState.decodeOrThrow({ teams: [team('a', 'cs-go'), team('b', 'dota-2')] })
+  await open({ step: 'calm', runTeamIds: ['a', 'b'] }, { follows })
+  const levels = screen.getAllByRole('button', { name: /^Alert level for/ })
+  expect(levels.map((button) => button.getAttribute('aria-label')?.split(':')[0])).toEqual([
+    'Alert level for Natus Vincere CS2',
+    'Alert level for Natus Vincere DOTA',
+  ])
+})
+
 test('an organisation is looked for, and another sport then begins with an empty field', async () => {
   await open({ step: 'follow' })
   const sports = within(screen.getByRole('group', { name: 'Sport' }))

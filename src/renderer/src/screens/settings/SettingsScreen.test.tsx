@@ -223,7 +223,7 @@ test('sports come in the person’s order, under the service’s names', async (
 
 test.each([
   ['tennis', /^Follow a football or esports team or competition to make a pack link/],
-  ['football', /^Holds your football and esports teams and competitions. A file holds everything/],
+  ['football', /^Holds your football and esports teams and competitions. A file holds those of every sport/],
 ] as const)('the words on the pack link of a fan of %s say what travels in it', async (sport, words) => {
   const id = sport === 'tennis' ? 'at:tm:1' : 'fb:tm:1'
   const team = FollowedTeam.make({ id, name: 'One', sport, alertKinds: new Set() })

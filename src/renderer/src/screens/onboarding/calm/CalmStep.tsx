@@ -1,6 +1,7 @@
 import { allAlertLevel } from '../../../../../core/model/AlertLevel'
 import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { AlertLevelCopy } from '../../../../../core/ui/alerts/AlertLevelCopy'
+import { ForYouBoard } from '../../../../../core/ui/following/ForYouBoard'
 import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy'
 import { api, send } from '../../../app/bridge'
 import { usePage } from '../../../app/remote/usePage'
@@ -49,6 +50,7 @@ export function CalmStep() {
               <TeamLevel
                 key={team.id}
                 team={team}
+                name={ForYouBoard.chipTitle(team, { teams })}
                 settings={settings}
                 crest={list.artwork(crestPath(team.id), 'teams')}
               />

@@ -12,19 +12,21 @@ import styles from './TeamLevel.module.css'
 
 interface TeamLevelProps {
   team: FollowedTeam
+  /** Which the team has to itself here. */
+  name: string
   settings: AppSettings
   crest: string | undefined
 }
 
 /** A team with the level of its own, if it is to have one. */
-export function TeamLevel({ team, settings, crest }: TeamLevelProps) {
-  const { id, name, sport } = team
-  const { fill, ink } = teamColours(id, name, sport)
+export function TeamLevel({ team, name, settings, crest }: TeamLevelProps) {
+  const { id, sport } = team
+  const { fill, ink } = teamColours(id, team.name, sport)
   const book = AppSettings.alertLevelBook(settings)
   const menu = LevelMenuModel.team(team, book, SportStyle.of(sport).inSentence, OnboardingCopy.sameAsAbove)
   return (
     <li className={styles.team}>
-      <Crest name={name} src={crest} fill={fill} text={ink} size={24} />
+      <Crest name={team.name} src={crest} fill={fill} text={ink} size={24} />
       <span className={styles.name}>{name}</span>
       <LevelMenuButton
         menu={menu}

@@ -11,6 +11,7 @@ import { OnboardingCopy } from '../../../../../core/ui/onboarding/OnboardingCopy
 import { PopularFollows } from '../../../../../core/ui/onboarding/PopularFollows'
 import { usePage } from '../../../app/remote/usePage'
 import { RowGroup } from '../../../components/rows/RowGroup'
+import { SectionHeader } from '../../../components/SectionHeader'
 import { ShellCopy } from '../../../components/shell/ShellCopy'
 import { VisuallyHidden } from '../../../components/VisuallyHidden'
 import { useRowsToDraw } from '../../browse/useRowsToDraw'
@@ -54,6 +55,14 @@ export function FollowStep() {
   const rowsToDraw = useRowsToDraw(rows.length)
   const rowId = useId()
   const [selection, select] = useSelection(`${sport}|${query}`)
+  const drawn = rows
+    .slice(0, rowsToDraw)
+    .map((row, index) => (
+      <FollowRow key={row.key} row={row} id={`${rowId}${index}`} selected={index === selection} />
+    ))
+  const teams = drawn.slice(0, results.teams.length)
+  const competitions = drawn.slice(results.teams.length)
+  const competitionsLine = PopularFollows.competitionsLine(sport)
 
   const pickSport = (sport: Sport) => {
     setPicked(sport)
@@ -98,12 +107,13 @@ export function FollowStep() {
         onKeyDown={onKeyDown}
         dismiss={query ? { 'aria-label': ShellCopy.search.clear } : null}
       />
-      {rows.length > 0 && (
-        <RowGroup className={styles.results}>
-          {rows.slice(0, rowsToDraw).map((row, index) => (
-            <FollowRow key={row.key} row={row} id={`${rowId}${index}`} selected={index === selection} />
-          ))}
-        </RowGroup>
+      {teams.length > 0 && <RowGroup className={styles.results}>{teams}</RowGroup>}
+      {competitions.length > 0 && (
+        <section className={styles.competitions}>
+          <SectionHeader title={OnboardingCopy.competitionsLabel} size="body" level={3} />
+          {competitionsLine && <p>{competitionsLine}</p>}
+          <RowGroup label={OnboardingCopy.competitionsLabel}>{competitions}</RowGroup>
+        </section>
       )}
       {/* It stays, or a screen reader would miss what comes into it. */}
       <div aria-live="polite">
