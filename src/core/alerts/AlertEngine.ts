@@ -122,11 +122,12 @@ function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): 
   for (const told of [id, ...coveredIds]) DeliveredLog.insert(delivered, told)
 }
 
-/** A scorer doesn't follow a banner that nobody saw. */
+/** A scorer doesn't follow a banner that nobody saw, and a start that nobody saw has told nobody who plays. */
 function rememberUnshown(candidate: AlertCandidate, delivered: DeliveredLog): void {
   const { id, kind, incident, coveredIds, goalStage } = candidate
   const isNameless = kind === 'goal' && incident && !GoalScore.isKnownPlayer(incident.player)
-  const banners = goalStage === 'scoreFirst' ? coveredIds : isNameless ? [id] : []
+  const isMarked = isNameless || AlertCandidate.isStart(candidate)
+  const banners = goalStage === 'scoreFirst' ? coveredIds : isMarked ? [id] : []
   for (const banner of banners) DeliveredLog.insert(delivered, `${banner}:quiet`)
 }
 

@@ -34,6 +34,7 @@ export interface AlertCandidate {
   minutesToStart?: number
 }
 
+const starts: readonly AlertKind[] = ['kickoff', 'matchLive', 'start']
 const results: ReadonlySet<AlertKind> = new Set(['fullTime', 'final', 'seriesResult'])
 
 const awayPrefix = 'away:'
@@ -50,11 +51,17 @@ export const AlertCandidate = {
     })
   },
 
+  isStart: ({ kind }: AlertCandidate): boolean => starts.includes(kind),
+
   /** Whether it tells how a match ended. */
   isResult: ({ kind }: AlertCandidate): boolean => results.has(kind),
 
   identifier: (eventId: string, kind: AlertKind, detail?: string): string =>
     `${eventId}:${kind}:${detail ?? '-'}`,
+
+  /** One of them is that of the match's start, whatever its sport. */
+  startIdentifiers: (eventId: string): string[] =>
+    starts.map((kind) => AlertCandidate.identifier(eventId, kind)),
 
   soonIdentifier: (eventId: string): string => `soon:${eventId}`,
 

@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
 import { writeSorted } from '../json/writeSorted'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
-import { DAY, SECOND } from '../time/iso'
+import { DAY, MINUTE, SECOND } from '../time/iso'
 import { SnapshotState } from './SnapshotState'
 
 const stateOf = (fields: Partial<SnapshotState>): SnapshotState => ({ ...SnapshotState.make(), ...fields })
@@ -40,6 +40,31 @@ describe('a copy from a list or a match page', () => {
       expect(Object.values(state.baseline)).toEqual([match()])
     },
   )
+})
+
+describe('a finished copy', () => {
+  const won = match('football', 'finished', { score: { home: 2, away: 1 }, winnerSide: 'home' })
+  const awarded: Event = {
+    ...won,
+    status: { phase: 'finished', detail: 'Awarded' },
+    score: { home: 0, away: 3 },
+    winnerSide: 'away',
+  }
+  const race = (...drivers: string[]) =>
+    match('formula-1', 'finished', { results: drivers.map((id) => ({ driver: side(id, id) })) })
+
+  it.each<[string, Event, Event, number, 'corrects' | 'leaves']>([
+    ['awards the match to the other side', won, awarded, 25, 'corrects'],
+    ['may be older than the last live one', won, awarded, 24, 'leaves'],
+    ['has no score', won, { ...awarded, score: {} }, 60, 'leaves'],
+    ['disqualifies the winner of a race', race('Fast', 'Slow'), race('Slow'), 25, 'corrects'],
+    ['has the first classification, which is still to be told', race(), race('Fast'), 60, 'leaves'],
+  ])('that %s', (_, stored, copy, minutes, outcome) => {
+    const state = SnapshotState.make()
+    SnapshotState.applyLive(state, [stored], kickOff)
+    SnapshotState.mergeReference(state, [{ ...copy, source: 'list' }], kickOff + minutes * MINUTE)
+    expect(state.baseline[stored.id]).toEqual(outcome === 'corrects' ? copy : stored)
+  })
 })
 
 describe('pruning', () => {

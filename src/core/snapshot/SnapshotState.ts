@@ -1,5 +1,6 @@
+import { isPast } from '../base/instants'
 import { lookUp } from '../base/lookUp'
-import { copyOf } from '../base/values'
+import { copyOf, sameValue, withoutUndefined } from '../base/values'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalTrail } from '../happenings/GoalTrail'
 import {
@@ -18,6 +19,7 @@ import { writtenOnce } from '../json/writtenOnce'
 import { DeliveredLog } from '../model/DeliveredLog'
 import { EntityID } from '../model/EntityID'
 import { Event, Phase } from '../model/Event'
+import { sides } from '../model/Incident'
 import { PlayerStatus } from '../model/PlayerStatus'
 import { MomentLedger } from '../moments/MomentLedger'
 import { defaultOf, dictCodec, rawObjectCodec, setCodec } from '../store/valueCodecs'
@@ -39,6 +41,8 @@ const snapshot = codecApi(
     answered: lenient(AnsweredQuery.codec),
     /** When the last absence ended. */
     backAt: lenient(isoCodec),
+    /** Since when a match that can't be read has held up the news of an absence. */
+    heldUpSince: lenient(isoCodec),
     /** The last known copy of every match seen: what the next answer is compared with. */
     baseline: map(matchCopy),
     /** Copies that came without incidents, so nothing is compared with them. */
@@ -80,9 +84,10 @@ export type SnapshotState = TypeOf<typeof snapshot>
 const retention = 345_600
 const staleCopyAge = 600
 const changeWatchRetention = 5_184_000
+/** Seconds after the end for which live answers bring corrections, and a list may be older than the last of them. */
+const settlingTime = 1500
 /** Seconds by which a start may be put off and still be the one that was told. */
 const longestDelay = 28_800
-const startKinds = ['kickoff', 'matchLive', 'start'] as const
 
 /** Functions that change the state change it in place. */
 export const SnapshotState = {
@@ -128,7 +133,7 @@ export const SnapshotState = {
   },
 
   /** Takes in copies from lists and match pages. They never replace one that alerts may still need. */
-  mergeReference(state: SnapshotState, copies: readonly Event[]): void {
+  mergeReference(state: SnapshotState, copies: readonly Event[], now = state.lastLiveTickAt ?? 0): void {
     const isLongDue = ({ startTime }: Event) =>
       state.lastLiveTickAt !== undefined && state.lastLiveTickAt - startTime >= staleCopyAge * SECOND
     for (const copy of copies) {
@@ -136,7 +141,11 @@ export const SnapshotState = {
       // In play although nobody asked about it when it began: there is nothing left to compare its start with.
       const isMissedStart = Phase.isInPlay(copy.status.phase) && isLongDue(copy)
       const takes = !stored || isPreMatch(copy) || isMissedStart
-      if (stored && !isPreMatch(stored)) continue
+      if (stored && !isPreMatch(stored)) {
+        const endSeen = lookUp(state.endsSeen, copy.id) ?? Number.NEGATIVE_INFINITY
+        if (isPast(endSeen, settlingTime, now)) state.baseline[copy.id] = corrected(stored, copy)
+        continue
+      }
       if (takes) {
         if (isPlayedAnew(state, copy)) forgetPlay(state, copy.id)
         state.baseline[copy.id] = copy
@@ -193,7 +202,7 @@ function isPlayedAnew({ baseline, delivered }: SnapshotState, copy: Event): bool
   const stored = lookUp(baseline, copy.id)
   const isLater = !stored || copy.startTime - PlayDays.lastStart(stored) >= longestDelay * SECOND
   const isTold = ({ id }: Event) =>
-    startKinds.some((kind) => DeliveredLog.contains(delivered, AlertCandidate.identifier(id, kind)))
+    AlertCandidate.startIdentifiers(id).some((start) => DeliveredLog.contains(delivered, start))
   return isLater && ((stored && !isPreMatch(stored)) || isTold(copy))
 }
 
@@ -205,6 +214,18 @@ function forgetPlay(state: SnapshotState, id: string): void {
   delete goals[id]
   delete endsSeen[id]
   removeElements(shortcutRuns, (key) => ShortcutKey.eventId(key) === id)
+}
+
+/** The stored copy with the result of a later one: it may have been changed hours after the match. */
+function corrected(stored: Event, copy: Event): Event {
+  const { status, score, segments, winnerSide, results } = copy
+  const haveEnded = [stored, copy].every(({ status }) => status.phase === 'finished')
+  const lacksScore = sides.some((side) => stored.score[side] !== undefined && score[side] === undefined)
+  // The first classification of a race is still to be told.
+  const isClassified = (match: Event) => Boolean(match.results?.length)
+  if (!haveEnded || lacksScore || isClassified(stored) !== isClassified(copy)) return stored
+  const merged = withoutUndefined({ ...stored, status, score, segments, winnerSide, results })
+  return sameValue(merged, stored) ? stored : merged
 }
 
 function followGoals({ baseline, goals, referenceOnly }: SnapshotState, copy: Event): void {

@@ -128,6 +128,7 @@ export class KnownMatches {
     SnapshotState.mergeReference(
       state,
       copies.filter((copy) => !this.isBeginning(copy)),
+      this.deps.now(),
     )
   }
 

@@ -109,7 +109,6 @@ export class SyncEngine {
     this.abandonRun()
     for (const task of this.tasksBeside) task.cancel()
     this.setLivePolling(false)
-    this.ticker.live.forgetFailures()
   }
 
   /** Ticks at once. A tick under way ends without effect where it waits. */

@@ -70,10 +70,6 @@ export class LiveRead {
     this.unseenResults = new UnseenResults(parts)
   }
 
-  forgetFailures(): void {
-    this.unlisted.forgetFailures()
-  }
-
   forgetFootball(): void {
     this.unlisted.forgetFootball()
   }
@@ -83,9 +79,7 @@ export class LiveRead {
     const { state } = this.parts
     const question = this.question(now)
     try {
-      const answer = await this.answer(task, question, now)
-      if (answer) this.forgetFailures()
-      return answer
+      return await this.answer(task, question, now)
     } catch (error) {
       if (isCancellation(error)) throw error
       state.lastError = describe(error)
@@ -144,7 +138,7 @@ export class LiveRead {
       this.listedAt = this.parts.now()
     }
     // A list that is shown takes the last failure off the screen. While one holds up the news, it stays until that is over.
-    const { holdsUpNews } = this.unlisted
+    const holdsUpNews = state.lastError !== undefined && this.unlisted.holdsUpNews(now)
     if (!holdsUpNews) show()
     const found = await this.unlisted.read(task, { query, rows, held, ended, watchLater }, now)
     if (holdsUpNews) show()

@@ -32,7 +32,10 @@ export const pauses: Record<Reason, { readonly again: number; readonly retry: nu
   missed: { again: 600, retry: 600 },
   /** It was in play, or is a session without its classification: more may come of it. */
   dropped: { again: 60, retry: 60 },
-  /** It is in "Watch later", and no copy is kept. One that isn't kept once it has come was called off, or played too long ago. */
+  /**
+   * It is in "Watch later", and no copy is kept. One that isn't kept once it has come was called off, or played too long
+   * ago, and one that the service doesn't know will hardly be back within the hour.
+   */
   unknown: { again: 86_400, retry: 900 },
 }
 

@@ -6,6 +6,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import type { Event, Phase } from '../../model/Event'
 import { ShieldState } from '../../settings/ShieldState'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
+import { SnapshotState } from '../../snapshot/SnapshotState'
 import { DAY, HOUR, MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({
@@ -129,6 +130,7 @@ describe('a match in “Watch later” of which no copy is kept', () => {
   it.each([
     ['was played too long ago', playedBefore(31)],
     ['was called off', playedBefore(6, 'cancelled')],
+    ['is unknown to the service', { ...playedBefore(6), id: 'fb:m:102' }],
   ])('is read once a day if it %s', async (_, played) => {
     expect(await askedIn(waitingStage(played), 49, 3600)).toEqual(
       Array.from({ length: 49 }, (_, hour) => Number(hour % 24 === 0)),
@@ -158,6 +160,30 @@ it('takes a copy that a cut tick left behind for one reading, not for two', asyn
   await stage.tickAfter(60)
   await stage.tickAfter(60)
   expect(state.knownEvents['fb:m:101']?.status.phase).toBe('scheduled')
+})
+
+it('asks for none of the matches that stay from the last list while an answer names other numbers', async () => {
+  const stage = await leagueStage(2)
+  stage.service.live = matches(2, 'live')
+  await stage.tickAfter(5 * 60)
+  stage.service.generation = 2
+  expect(await askedIn(stage, 3, 10)).toEqual([0, 0, 0])
+})
+
+it('lets what it read before the last answer say nothing of what a list has told since', async () => {
+  const stage = await leagueStage(1)
+  const { service, snapshot } = stage
+  service.live = matches(1, 'live')
+  await stage.tickAfter(20 * 60)
+  service.live = []
+  service.matches = matches(1, 'postponed', { startTime: kickOff + DAY })
+  await stage.tickAfter(10)
+  stage.takeTold()
+  // It was played to its end after all.
+  service.matches = matches(1, 'finished')
+  snapshot.update((state) => SnapshotState.mergeReference(state, service.matches))
+  for (let tick = 0; tick < 7; tick++) await stage.tickAfter(10)
+  expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport'])
 })
 
 it('reads what was missed also while an answer names other numbers of football', async () => {

@@ -41,16 +41,11 @@ interface News {
 export class UnlistedReader {
   /** By match. */
   private readonly readings = new Map<string, Reading>()
-  private heldUpSince?: number
 
   constructor(private readonly parts: SyncParts) {}
 
-  get holdsUpNews(): boolean {
-    return this.heldUpSince !== undefined
-  }
-
-  forgetFailures(): void {
-    this.heldUpSince = undefined
+  holdsUpNews(now: number): boolean {
+    return this.heldUpSince !== undefined && !this.givesUp(now)
   }
 
   /** Another source gives the ids to other matches. */
@@ -77,7 +72,9 @@ export class UnlistedReader {
     const isDue = ({ id, reason }: UnlistedMatch) => {
       const reading = this.readings.get(id)
       const { again, retry } = pauses[reason]
-      return !reading || isPast(reading.at, reading.copy ? again : retry, now)
+      if (!reading) return true
+      const isAnswered = reading.copy || (reason === 'unknown' && reading.failure === undefined)
+      return isPast(reading.at, isAnswered ? again : retry, now)
     }
     // Of an absence the likelier results come first, of the others what nobody has asked for longest.
     const rank = ({ id, reason }: UnlistedMatch) =>
@@ -97,7 +94,7 @@ export class UnlistedReader {
       const reading = await this.readOne(task, id, reason, now)
       const { failure } = reading
       if (failure !== undefined && this.holdsUp(reason, now)) {
-        this.heldUpSince ??= now
+        this.noteHoldUp(now)
         return failure
       }
       this.readings.set(id, reading)
@@ -145,6 +142,18 @@ export class UnlistedReader {
   /** Whether a failure ends the tick without any news. */
   private holdsUp(reason: Reason, now: number): boolean {
     return reason === 'missed' && !this.givesUp(now)
+  }
+
+  /** Outlives sleep and a start anew: whoever is there for minutes at a time would wait for ever. */
+  private get heldUpSince(): number | undefined {
+    return this.parts.snapshot.state.heldUpSince
+  }
+
+  private noteHoldUp(now: number): void {
+    if (this.heldUpSince !== undefined) return
+    this.parts.snapshot.updateInTick((state) => {
+      state.heldUpSince = now
+    })
   }
 
   private givesUp(now: number): boolean {

@@ -110,6 +110,21 @@ describe('after the end', () => {
     expect(service.takeAsked('live')).toEqual([])
   })
 
+  it('shows a result that was corrected overnight, and tells nothing of it', async () => {
+    const stage = await leagueStage()
+    const { service, state } = stage
+    for (const phase of ['live', 'finished'] as const) {
+      service.live = [match('football', phase, { score: { home: 2, away: 1 } })]
+      await stage.tickAfter(10)
+    }
+    stage.takeTold()
+    service.live = []
+    service.matches = [match('football', 'finished', { score: { home: 0, away: 3 } })]
+    service.competitions['fb:lg:1'] = { recent: service.matches }
+    await stage.tickAfter(12 * 3600)
+    expect([state.knownEvents['fb:m:1']?.score, stage.takeTold()]).toEqual([{ home: 0, away: 3 }, []])
+  })
+
   describe('of a Formula 1 session', () => {
     const session = (phase: Event['status']['phase'], more: Partial<Event> = {}) =>
       match('formula-1', phase, { stageName: 'Monaco', round: 'Race', ...more })

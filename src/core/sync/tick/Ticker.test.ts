@@ -6,6 +6,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
+import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event, Phase } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
 import { ShieldState } from '../../settings/ShieldState'
@@ -53,20 +54,26 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
   })
 
-  it.each([
+  const hidden = 'Northgate v Southport · hidden'
+  const shown = 'Northgate 0–0 Southport (Northgate won)'
+  it.each<[string, { decidedAfter?: number; asleep?: number; reminder?: string }, string[], string]>([
+    ['keeps the next round’s winner to itself', { asleep: 20 }, [], hidden],
+    ['does so after a reminder without names', { asleep: 20, reminder: 'rem:at:m:1:1440' }, [], hidden],
     [
-      'keeps the next round’s winner to itself while the match before waits to be watched',
-      60,
-      ['On'],
-      'Northgate v Southport · hidden',
+      'tells him after one that said who plays',
+      { asleep: 20, reminder: 'rem:at:m:1:15' },
+      ['you', 'Match'],
+      shown,
     ],
+    ['tells him after the start', {}, ['On', 'Match'], shown],
     [
-      'tells of a later match whose sides were known before',
-      -DAY / MINUTE,
-      ['On', 'Match'],
-      'Northgate 0–0 Southport (Northgate won)',
+      'tells who won where the sides were known before',
+      { asleep: 20, decidedAfter: -DAY / MINUTE },
+      ['you', 'Match'],
+      shown,
     ],
-  ])('%s', async (_, decidedAfter, told, digest) => {
+  ])('%s while the match before waits to be watched', async (_, options, told, digest) => {
+    const { decidedAfter = 60, asleep = 0, reminder } = options
     const semi = match('tennis', 'finished', { id: 'at:m:9', winnerSide: 'home' })
     const final = (phase: Phase, startTime: number) =>
       match('tennis', phase, {
@@ -83,11 +90,15 @@ describe('a tick', () => {
     })
     const stage = new SyncStage({ competitions: [cup] }, undefined, start - 5 * MINUTE)
     const { service, settings, snapshot } = stage
-    snapshot.update(({ baseline }) => void Object.assign(baseline, { [semi.id]: semi }))
+    snapshot.update(({ baseline, delivered }) => {
+      baseline[semi.id] = semi
+      if (reminder) DeliveredLog.insert(delivered, reminder)
+    })
     settings.setShield(true, semi.id)
     stage.change({ digests: { ...settings.settings.digests, overnightEnabled: true } })
     service.competitions[cup.id] = { upcoming: [final('scheduled', start)], recent: [semi] }
     await stage.tickAfter()
+    stage.clock.advance(asleep * 60)
     for (const phase of ['live', 'finished'] as const) {
       service.live = [final(phase, start)]
       await stage.tickAfter(10)
@@ -438,6 +449,28 @@ describe('after an absence', () => {
     service.matches = [{ ...test, status: { phase: 'finished' } }]
     await stage.tickAfter(300)
     expect(state.knownEvents[test.id]?.status.phase).toBe('finished')
+  })
+
+  it('is held up for no longer by whoever is there for five minutes at a time', async () => {
+    const stage = await stageAfterMany(3)
+    stage.service.failures = { 'event/fb:m:101': 503 }
+    const told: string[][] = []
+    for (let visit = 0; visit < 3; visit++) {
+      await stage.tickAfter(3 * 3600)
+      await stage.tickAfter(300)
+      told.push(stage.takeTold())
+      stage.restart()
+    }
+    expect(told).toEqual([[], ['While you were away'], []])
+
+    // The next absence has its own fifteen minutes.
+    const next = match('football', 'scheduled', { id: 'fb:m:7', startTime: stage.clock.now() })
+    stage.snapshot.update(({ baseline }) => {
+      baseline[next.id] = next
+    })
+    stage.service.failures = { 'event/': 503 }
+    await stage.tickAfter(3 * 3600)
+    expect(stage.state.lastError).toBe('Server error 503')
   })
 
   it('reads a page again that was cut off, and tells none of its goals as new', async () => {

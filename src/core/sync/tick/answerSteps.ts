@@ -127,6 +127,7 @@ export const takeAnswer: TickStep = (tick, { matches }) => {
   if (!answer) return
   const { answered, returned, unread } = answer
   if (AlertContext.isAway(context)) next.backAt = now
+  delete next.heldUpSince
   tick.sightings = ReminderAccuracy.footballObservations(next.baseline, returned, now, next.lastLiveTickAt)
   SnapshotState.applyLive(next, returned, now, matches.followedIds)
   next.answered = answered

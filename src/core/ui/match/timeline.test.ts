@@ -84,6 +84,7 @@ describe('a football match agrees with its score', () => {
       incident(player, { type: 'penaltyGoal', player, minute, ...fields })
     const goals = [
       penalty('Ito', 30),
+      penalty('Foss', 60, { type: 'missedPenalty' }),
       incident('Ode', { player: 'Ode', minute: 120, extra: 1, side: 'away' }),
     ]
     const kicks = [
@@ -110,6 +111,7 @@ describe('a football match agrees with its score', () => {
       'PEN | Lund | Penalty missed',
       'PEN | Berg | Penalty',
       "120+1' | Ode",
+      "60' | Foss | Penalty missed",
       "30' | Ito | Penalty",
     ])
   })
