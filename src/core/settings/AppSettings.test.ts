@@ -101,6 +101,12 @@ describe('the settings file', () => {
       { islandDisplay: { automatic: {}, display: {} } },
       { islandDisplay: { kind: 'automatic' } },
     ],
+    ['picks, of an older version only the match', { clashPicks: { 'a+b': 'a' } }, { clashPicks: { a: 'a' } }],
+    [
+      'picks of both versions as older ones',
+      { clashPicks: { '+a+b': 'a', 'b+c': 'c' } },
+      { clashPicks: { a: 'a', c: 'c' } },
+    ],
     ['a follow alarm without a key', { followAlarms: ['everyone', {}] }, { followAlarms: {} }],
     ['an odd follow alarm', { followAlarms: ['team:fb:tm:1'] }, { followAlarms: {} }],
     ['a focus override', { focusOverride: { muteSport: 'tennis' } }, {}],
@@ -121,6 +127,7 @@ describe('the settings file', () => {
         'team:fb:tm:1': { finalsOnly: true, myTeamOnly: false, hours: { fromHour: 9, toHour: 22 } },
       },
       temporaryMutes: { tennis: Date.UTC(2026, 9, 17) },
+      clashPicks: { 'a+b': 'a' },
       matchNight: { eventId: 'fb:m:1', openStream: true, startedAt: 0, armedAlarm: false },
     }
     const written = JSON.parse(JSON.stringify(AppSettings.encode(settings)))

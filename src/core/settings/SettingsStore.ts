@@ -16,7 +16,7 @@ import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
 import type { MatchNightState } from './MatchNightState'
 import { ShieldState } from './ShieldState'
-import { type CopyOf, changePicks, watchThis } from './watchThis'
+import { changePicks, type MayReturn, watchThis } from './watchThis'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800
@@ -146,16 +146,16 @@ export class SettingsStore {
     groupKey: string,
     pick: string,
     group: { readonly eventIds: readonly string[] },
-    copyOf?: CopyOf,
+    mayReturn?: MayReturn,
   ): void {
-    this.change((settings) => watchThis(groupKey, pick, group, settings, copyOf))
+    this.change((settings) => watchThis(groupKey, pick, group, settings, mayReturn))
   }
 
   /** The person takes picks back. */
-  letPicksGo(groupKeys: readonly string[], copyOf: CopyOf): void {
+  letPicksGo(groupKeys: readonly string[], mayReturn: MayReturn): void {
     this.change((settings) => {
       const others = Object.entries(settings.clashPicks).filter(([key]) => !groupKeys.includes(key))
-      changePicks(Object.fromEntries(others), settings, copyOf)
+      changePicks(Object.fromEntries(others), settings, mayReturn)
     })
   }
 
@@ -184,8 +184,8 @@ export class SettingsStore {
   }
 
   /** What they no longer send to catch up comes back. */
-  saveClashPicks(picks: Readonly<Record<string, string>>, copyOf: CopyOf): void {
-    this.changeQuietly((settings) => changePicks(picks, settings, copyOf))
+  saveClashPicks(picks: Readonly<Record<string, string>>, mayReturn: MayReturn): void {
+    this.changeQuietly((settings) => changePicks(picks, settings, mayReturn))
   }
 
   // --- how every change is made ---

@@ -29,6 +29,7 @@ import { SceneLength } from './SceneLength'
 import { ShieldState } from './ShieldState'
 import { StreamWindowSize } from './StreamWindowSize'
 import {
+  clashPicksCodec,
   favouriteSportsCodec,
   followAlarmsCodec,
   pinsField,
@@ -93,8 +94,8 @@ export function settingsCodec(region?: string) {
     streamWindowSize: lenientDefault(StreamWindowSize.codec, () => 'medium'),
     streamWindowPinned: lenientDefault(boolCodec, () => true),
     shield: lenientDefault(ShieldState.codec, () => defaultOf(ShieldState)),
-    /** By the match ids of the clash, sorted and joined by "+". */
-    clashPicks: lenientDefault(dictCodec(stringCodec), () => ({})),
+    /** By the ids of the match and of those that it sent to catch up, sorted and joined by "+". */
+    clashPicks: lenientDefault(clashPicksCodec, () => ({})),
     armedAlarms: lenientDefault(dictOfReadable(ArmedAlarm.codec, 'alarm of'), () => ({})),
     followAlarms: lenientDefault(followAlarmsCodec, () => ({})),
     keepAwakeForAlarms: lenientDefault(boolCodec, () => true),

@@ -4,7 +4,7 @@ import { DecodingError } from '../json/DecodingError'
 import { LostEntries } from '../json/LostEntries'
 import { LenientArray } from '../model/lists'
 import { Sport } from '../model/Sport'
-import { pairsOf } from '../store/valueCodecs'
+import { dictCodec, pairsOf } from '../store/valueCodecs'
 import { zoneName } from '../time/zoneName'
 import { AlarmConditions } from './AlarmConditions'
 import { SceneLength } from './SceneLength'
@@ -41,6 +41,22 @@ export const timeZoneCodec: Codec<string> = {
 export const sceneSecondsCodec: Codec<number> = {
   ...intCodec,
   decode: (raw) => SceneLength.nearestChoice(intCodec.decode(raw)),
+}
+
+const picksCodec = dictCodec(stringCodec)
+
+/**
+ * An older version's key names the whole clash, with what the person had set to "Watch later" themselves: of its picks
+ * only the match itself counts. Today's keys begin with an empty id, which that version passes over and keeps.
+ */
+export const clashPicksCodec: Codec<Record<string, string>> = {
+  decode(raw) {
+    const picks = Object.entries(picksCodec.decode(raw))
+    // What both versions picked may have sent the same match.
+    const isOlder = picks.some(([key]) => !key.startsWith('+'))
+    return Object.fromEntries(picks.map(([key, pick]) => [isOlder ? pick : key.slice(1), pick]))
+  },
+  encode: (picks) => Object.fromEntries(Object.entries(picks).map(([key, pick]) => [`+${key}`, pick])),
 }
 
 /** By the text of the follow's key; stored as one flat list of key and conditions in turn. A bad pair is lost alone. */

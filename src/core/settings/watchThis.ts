@@ -1,18 +1,16 @@
-import type { Event } from '../model/Event'
-import { hasBegun } from '../renderers/commonAnswers'
 import type { ShieldState } from './ShieldState'
 
-/** The copy of a match, where one is known. */
-export type CopyOf = (eventId: string) => Event | undefined
+/** Whether nothing of a match can be given away yet. */
+export type MayReturn = (eventId: string) => boolean
 
 interface Settings {
   readonly shield: ShieldState
-  /** The match chosen in each clash, by the clash's key. */
+  /** The match chosen in each clash, by its id and the ids of those that it sent to catch up. */
   clashPicks: Record<string, string>
 }
 
 /**
- * Of a clash, one match is watched live and the others go to catch up; the key names those that come back if it isn't
+ * Of a clash, one match is watched live and the others that the key names go to catch up. They come back if it isn't
  * watched after all. Changes the settings in place.
  */
 export function watchThis(
@@ -20,17 +18,17 @@ export function watchThis(
   pick: string,
   group: { readonly eventIds: readonly string[] },
   settings: Settings,
-  copyOf?: CopyOf,
+  mayReturn?: MayReturn,
 ): void {
   const { shield, clashPicks } = settings
   if (!group.eventIds.includes(pick)) return
   // A clash that has gained or lost a match since has another key.
   const others = Object.entries(clashPicks).filter(([, id]) => !group.eventIds.includes(id))
-  changePicks(Object.fromEntries(others), settings, copyOf)
+  changePicks(Object.fromEntries(others), settings, mayReturn)
   settings.clashPicks[groupKey] = pick
   // A "Watch later" that the person set themselves stays.
   if (shield.catchUp.delete(pick)) shield.events.delete(pick)
-  for (const id of group.eventIds) {
+  for (const id of groupKey.split('+')) {
     if (id === pick) continue
     shield.events.add(id)
     shield.catchUp.add(id)
@@ -38,22 +36,19 @@ export function watchThis(
   }
 }
 
-/**
- * Puts other picks in place of those that are there. What these alone sent to catch up comes back, unless it has begun:
- * its result may be seen.
- */
+/** Puts other picks in place of those that are there. What these alone sent to catch up comes back, if it still may. */
 export function changePicks(
   picks: Readonly<Record<string, string>>,
   settings: Settings,
-  copyOf?: CopyOf,
+  mayReturn: MayReturn = () => false,
 ): void {
   const { shield, clashPicks } = settings
   const membersOf = (some: typeof picks) => Object.keys(some).flatMap((key) => key.split('+'))
   const stillSent = new Set(membersOf(picks))
   settings.clashPicks = { ...picks }
   for (const id of membersOf(clashPicks)) {
-    const match = copyOf?.(id)
-    if (stillSent.has(id) || (match && hasBegun(match))) continue
-    if (shield.catchUp.delete(id)) shield.events.delete(id)
+    if (stillSent.has(id) || !shield.catchUp.has(id) || !mayReturn(id)) continue
+    shield.catchUp.delete(id)
+    shield.events.delete(id)
   }
 }

@@ -28,6 +28,15 @@ describe('matches clash', () => {
     ])
   })
 
+  it('by the length of each', () => {
+    const oneDay = at('odi', 0, match('cricket', 'scheduled', { format: 'odi' }))
+    const mayOverlap = (minutes: number) => {
+      const other = at('a', minutes)
+      return [ClashPlanner.mayOverlap(oneDay, other), ClashPlanner.mayOverlap(other, oneDay)]
+    }
+    expect([-121, -119, 479, 480].map(mayOverlap)).toEqual([false, true, true, false].map((is) => [is, is]))
+  })
+
   it('only while they are still to be watched, from the start that is expected', () => {
     const estimated = match('esports', 'scheduled', {
       estimate: {

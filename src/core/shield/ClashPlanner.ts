@@ -47,6 +47,13 @@ export const ClashPlanner = {
     return EffectiveStart.of(a) < end(b) && EffectiveStart.of(b) < end(a)
   },
 
+  /**
+   * Whether a match that waits for another one may leave the catch-up list by itself: nothing of it can be given away.
+   * The copy of one that was slept through still says "scheduled", and of an unknown one nobody can say.
+   */
+  mayReturn: (match: Event | undefined, now: number): boolean =>
+    match !== undefined && Event.isAhead(match, now) && !Event.isAbandoned(match),
+
   /** Matches whose spans overlap, directly or through one another, in the order of their first start. */
   groups(matches: readonly Event[]): ClashGroup[] {
     const runs: string[][] = []
@@ -62,8 +69,8 @@ export const ClashPlanner = {
   },
 
   /**
-   * Of a clash, the matches that nobody can watch beside the pick. The key leaves out what the person had set to "Watch
-   * later" themselves: that stays there when the pick is taken back.
+   * Of a clash, the matches that nobody can watch beside the pick. The key leaves out what the person has set to "Watch
+   * later" themselves: no pick changes that, nor does one that is taken back.
    */
   around(
     pick: string,
@@ -73,7 +80,8 @@ export const ClashPlanner = {
   ): { key: string; eventIds: string[] } {
     const clashing = eventIds.filter((id) => ClashPlanner.mayOverlap(copyOf(pick), copyOf(id)))
     const sentBefore = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
-    const isOwn = (id: string) => shield.events.has(id) && !(shield.catchUp.has(id) && sentBefore.has(id))
+    const isHidden = (id: string) => shield.events.has(id) && !Object.hasOwn(shield.watched, id)
+    const isOwn = (id: string) => isHidden(id) && !(shield.catchUp.has(id) && sentBefore.has(id))
     const sent = clashing.filter((id) => id !== pick && !isOwn(id))
     return { key: ClashPlanner.key([pick, ...sent]), eventIds: clashing }
   },
@@ -100,14 +108,14 @@ export const ClashPlanner = {
 
   /**
    * The picks as they stand now, without those that won't be played as planned. Their keys lose what is over, called
-   * off or on at another time after all.
+   * off or on at another time after all, and everything once the pick itself is over.
    */
   standing(matches: readonly Event[], picks: Picks): Record<string, string> {
     const copies = new Map(matches.map((match) => [match.id, match]))
     const phaseOf = (id: string) => copies.get(id)?.status.phase ?? 'scheduled'
     const clashes = (id: string, pick: string) =>
       !Phase.isCalledOff(phaseOf(id)) &&
-      phaseOf(id) !== 'finished' &&
+      ![id, pick].some((either) => phaseOf(either) === 'finished') &&
       ClashPlanner.mayOverlap(copies.get(id), copies.get(pick))
     return Object.fromEntries(
       Object.entries(picks)

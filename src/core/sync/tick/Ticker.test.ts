@@ -107,19 +107,31 @@ describe('a tick', () => {
     expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([digest])
   })
 
-  it.each<[string, Partial<Event>, Partial<Event>, Record<string, string>]>([
-    ['the match to watch is called off', { status: { phase: 'postponed' } }, {}, {}],
-    ['it is called off itself', {}, { status: { phase: 'postponed' } }, { 'fb:m:1': 'fb:m:1' }],
-    ['it moves to the next day', {}, { startTime: match().startTime + DAY }, { 'fb:m:1': 'fb:m:1' }],
-  ])('gives back what waits for another match as %s', async (_, first, second, picks) => {
+  const isOff = { status: { phase: 'postponed' } } as const
+  const ended = { status: { phase: 'finished' }, score: { home: 3, away: 1 } } as const
+  const abandoned = { status: { phase: 'cancelled', detail: 'Abandoned' }, score: { home: 3 } } as const
+  const isOn = { status: { phase: 'live' }, startTime: kickOff - 30 * MINUTE } as const
+  const picked = { 'fb:m:1': 'fb:m:1' }
+  it.each<[string, number, Partial<Event>, Partial<Event>, Record<string, string>, string[]]>([
+    ['back as the match to watch is called off', 20, isOff, {}, {}, []],
+    ['back as it is called off itself', 20, {}, isOff, picked, []],
+    ['back as it moves to the next day', 20, {}, { startTime: kickOff + DAY }, picked, []],
+    ['back as the other ends before it begins', 150, ended, { startTime: kickOff + 95 * MINUTE }, {}, []],
+    ['hidden if it was played overnight, and the other was not', 600, isOff, ended, {}, ['fb:m:2']],
+    ['hidden if it was brought forward, and the other put off', 40, isOff, isOn, {}, ['fb:m:2']],
+    ['hidden if it was abandoned meanwhile', 600, isOff, abandoned, {}, ['fb:m:2']],
+  ])('has what waits for another match %s', async (_, minutes, first, second, picks, hidden) => {
     const pair = [match(), match('football', 'scheduled', { id: 'fb:m:2' })]
-    const stage = new SyncStage({ events: pair.map(FollowedEvent.from) })
-    stage.service.matches = [first, second].map((change, index) => ({ ...pair[index]!, ...change }))
+    const stage = new SyncStage({ events: pair.map(FollowedEvent.from) }, undefined, kickOff - 60 * MINUTE)
+    stage.service.matches = pair
     stage.settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
     await stage.tickAfter()
-    await stage.tickAfter(300)
+    stage.service.matches = [first, second].map((change, index) => ({ ...pair[index]!, ...change }))
+    stage.service.live = stage.service.matches.filter(({ status }) => status.phase === 'live')
+    await stage.tickAfter(minutes * 60)
+    await stage.tickAfter(10)
     const { clashPicks, shield } = stage.settings.settings
-    expect([clashPicks, shield]).toEqual([picks, ShieldState.make()])
+    expect([clashPicks, [...shield.events], [...shield.catchUp]]).toEqual([picks, hidden, hidden])
   })
 
   it.each([

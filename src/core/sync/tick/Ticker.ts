@@ -1,6 +1,5 @@
 import { DigestScheduler } from '../../digest/DigestScheduler'
 import { RewardScheduler } from '../../rewards/RewardScheduler'
-import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ChangeNotices } from '../changes/ChangeNotices'
 import { describe, isCancellation } from '../failures'
 import { KnownMatches } from '../KnownMatches'
@@ -27,6 +26,7 @@ import {
   findScheduleMoments,
   guideMatchNight,
   keepCatchUpCopies,
+  keepPicks,
   planDigests,
   planReminders,
   planRewards,
@@ -42,6 +42,7 @@ const steps: readonly TickStep[] = [
   sendCatchUpNotes,
   detectMoments,
   takeAnswer,
+  keepPicks,
   findScheduleMoments,
   keepCatchUpCopies,
   planReminders,
@@ -162,14 +163,8 @@ export class Ticker {
   }
 
   private tidy(now: number): void {
-    const { settings, state, matches } = this.parts
+    const { settings, state } = this.parts
     settings.pruneWatched(now)
-    const { clashPicks } = settings.settings
-    const hasPicks = Object.keys(clashPicks).length > 0
-    if (hasPicks) {
-      settings.saveClashPicks(ClashPlanner.standing(matches.all, clashPicks), (id) => matches.copy(id))
-      settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, settings.settings.clashPicks))
-    }
     state.dropExpiredReplays(now)
   }
 

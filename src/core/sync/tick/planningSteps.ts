@@ -1,4 +1,5 @@
 import { AlertContext } from '../../alerts/AlertContext'
+import { lookUp } from '../../base/lookUp'
 import { MatchNightPlan } from '../../matchNight/MatchNightPlan'
 import { ShortcutPlan, ShortcutRun } from '../../matchNight/ShortcutPlan'
 import type { Event } from '../../model/Event'
@@ -9,6 +10,7 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { CatchUp } from '../../shield/CatchUp'
+import { ClashPlanner } from '../../shield/ClashPlanner'
 import { hidingLaterRounds } from '../../shield/laterRounds'
 import type { AppState } from '../../snapshot/AppState'
 import type { SyncParts } from '../SyncParts'
@@ -17,6 +19,17 @@ import { eligibility } from './momentRules'
 import type { Tick, TickStep } from './Tick'
 
 // What a tick plans over the stored copies, whether or not the live read brought new ones.
+
+/** Only the answer says what has begun meanwhile: until then, what waits for another match stays hidden. */
+export const keepPicks: TickStep = (tick, { settings }) => {
+  const { answer, matches, next, now } = tick
+  const { clashPicks } = settings.settings
+  if (!answer || Object.keys(clashPicks).length === 0) return
+  const mayReturn = (id: string) => ClashPlanner.mayReturn(lookUp(next.baseline, id), now)
+  settings.saveClashPicks(ClashPlanner.standing(matches, clashPicks), mayReturn)
+  settings.dropClashPicks(ClashPlanner.stalePicks(matches, settings.settings.clashPicks))
+  tick.settings = settings.effective
+}
 
 export const findScheduleMoments: TickStep = ({ matches, next, now, settings, scheduled }, parts) => {
   const { follows, state } = parts

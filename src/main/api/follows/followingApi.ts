@@ -33,12 +33,13 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       const picked = id(pick)
       if (!eventIds.includes(picked)) refuse('a pick outside the clash')
       const copy = (eventId: string) => knownEvent(state, eventId)
+      const mayReturn = (eventId: string) => ClashPlanner.mayReturn(copy(eventId), now())
       const { clashPicks } = settingsStore.settings
       const own = Object.keys(clashPicks).filter((key) => clashPicks[key] === picked)
       // Chosen again, a pick is taken back.
-      if (own.length > 0) return settingsStore.letPicksGo(own, copy)
+      if (own.length > 0) return settingsStore.letPicksGo(own, mayReturn)
       const { key, ...group } = ClashPlanner.around(picked, eventIds, settingsStore.settings, copy)
-      settingsStore.watchThis(key, picked, group, copy)
+      settingsStore.watchThis(key, picked, group, mayReturn)
       metrics.recordFeature(FeatureUse.clashResolved)
     },
 

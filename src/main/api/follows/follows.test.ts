@@ -188,7 +188,7 @@ it('settles a clash of any size, under the key that the week will look for', asy
 
 it('sends only what is on at the same time to catch up, and takes it back with the pick', async () => {
   const at = (id: string, hours: number, phase: Phase = 'scheduled') =>
-    match('football', phase, { id, startTime: kickOff + hours * HOUR })
+    match('football', phase, { id, startTime: kickOff + (1 + hours) * HOUR })
   const serve = (...matches: Event[]) => {
     stage.environment.state.liveEvents = matches
   }
@@ -214,9 +214,17 @@ it('sends only what is on at the same time to catch up, and takes it back with t
   await watch('four')
   expect([waiting(), stage.settings.clashPicks]).toEqual([['own', 'three'], {}])
 
-  // The person's own "Watch later" outlasts any number of picks.
-  for (const id of ['one', 'two', 'two']) await watch(id)
-  expect(waiting()).toEqual(['own', 'three'])
+  // The person's own "Watch later" outlasts any number of picks, its own among them.
+  for (const id of ['one', 'two', 'two', 'one', 'own', 'own']) await watch(id)
+  expect([waiting(), [...stage.settings.shield.catchUp]]).toEqual([['own', 'three'], ['three']])
+  await stage.call('following.markWatched', 'own')
+  await watch('one')
+  expect(stage.settings.shield.watched).toEqual({})
+
+  // After a night, a pick is taken back before anything new is known.
+  stage.seams.clock.advance(5 * 3600)
+  await watch('one')
+  expect(waiting()).toEqual(['own', 'three', 'two'])
 })
 
 it('follows the match that it is to remind of, for that alone, unless a follow reads it already', async () => {
