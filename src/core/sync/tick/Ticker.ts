@@ -171,6 +171,7 @@ export class Ticker {
       settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, settings.settings.clashPicks))
     }
     state.dropExpiredReplays(now)
+    matches.forgetUnawaited(now)
   }
 
   /** A failure is logged and stays where it happened. */
