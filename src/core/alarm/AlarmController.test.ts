@@ -151,6 +151,30 @@ describe('the panel', () => {
     expect(desk.panel.isShowing).toBe(true)
   })
 
+  // The lid is opened after the old start, and nobody knows yet that the match was put off.
+  it.each<[string, (evening: Evening) => void, Partial<Event>, boolean]>([
+    ['was dismissed', ({ desk }) => desk.panel.press.onDismiss(), {}, true],
+    ['was snoozed', ({ desk }) => desk.panel.press.onSnooze(), {}, true],
+    ['rings still', () => {}, {}, true],
+    ['rings still, the new start unknown yet', () => {}, { status: { phase: 'postponed' } }, true],
+    ['was turned off', ({ alarms }) => alarms.disarm('Aston'), {}, false],
+  ])('rings again at the new start of a match whose alarm %s', (_, answer, copy, rings) => {
+    const evening = eveningOf([game('Aston')])
+    const { panel } = evening.desk
+    evening.sleepUntil(start + 25 * MINUTE)
+    expect(panel.isShowing).toBe(true)
+    answer(evening)
+    const later = game('Aston', start + 45 * MINUTE)
+    evening.serve({ ...later, ...copy })
+    evening.tick()
+    expect(panel.isShowing).toBe(false)
+    evening.serve(later)
+    evening.turnTo(start + 44 * MINUTE)
+    expect(panel.isShowing).toBe(false)
+    evening.turnTo(start + 45 * MINUTE)
+    expect(panel.isShowing).toBe(rings)
+  })
+
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
     const evening = eveningOf([game('Aston')])
     evening.sleepUntil(start + 2 * MINUTE)

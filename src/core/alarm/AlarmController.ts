@@ -135,11 +135,11 @@ export class AlarmController {
 
   sync(events: readonly Event[], now: number): void {
     const { settings: store, follows } = this.deps
-    const armedAlarms = AlarmPlanner.corrected(this.stored, now)
-    // What rang by a wrong clock has yet to ring.
+    const matches = Object.fromEntries(events.map((match) => [match.id, match]))
+    const armedAlarms = AlarmPlanner.corrected(this.stored, matches, now)
+    // What rang by a wrong clock, or for an old start, has yet to ring.
     for (const id of Object.keys(armedAlarms)) if (armedAlarms[id] !== this.stored[id]) this.silence(id)
     const settings = { ...store.settings, armedAlarms }
-    const matches = Object.fromEntries(events.map((match) => [match.id, match]))
     // A follow's alarm that rang keeps its stamps until the match goes, even once the follow is gone.
     const rung = Object.entries(armedAlarms).filter(
       ([, { fromFollow, firedAt }]) => fromFollow && firedAt !== undefined,

@@ -33,14 +33,19 @@ export const AlarmPlanner = {
   /** How long before an alarm the computer is kept awake. */
   keepAwakeLead,
 
-  /** The alarms without what a clock that ran ahead has made of them. One that was dismissed stays so. */
-  corrected: (alarms: Alarms, now: number): Record<string, ArmedAlarm> =>
+  /**
+   * The alarms without what a clock that ran ahead has made of them: one that was dismissed stays so. And what rang for
+   * a match that was put off since has yet to ring, as after a sleep through its old start.
+   */
+  corrected: (alarms: Alarms, matches: Matches, now: number): Record<string, ArmedAlarm> =>
     Object.fromEntries(
       Object.entries(alarms).map(([id, alarm]) => {
-        const { firedAt = now, snoozedUntil = now, ...unrung } = alarm
+        const match = lookUp(matches, id)
+        if (match && isPutOff(alarm, match)) return [id, unrung(alarm)]
+        const { firedAt = now, snoozedUntil = now } = alarm
         const isAhead = Math.max(firedAt, snoozedUntil) > after(now, wakeGrace)
         const isWrong = isAhead && alarm.dismissedAt === undefined
-        return [id, isWrong ? { ...unrung, snoozes: 0 } : alarm]
+        return [id, isWrong ? unrung(alarm) : alarm]
       }),
     ),
 
@@ -147,6 +152,18 @@ function followAlarm(match: Event, { armedAlarms, shield }: Settings, now: numbe
     fromFollow: true,
   })
   return AlarmPlanner.fireDate(alarm, match) < now - wakeGrace * SECOND ? undefined : alarm
+}
+
+function unrung({ firedAt, snoozedUntil, dismissedAt, ...alarm }: ArmedAlarm): ArmedAlarm {
+  return { ...alarm, snoozes: 0 }
+}
+
+/** Whether the match was put off since its alarm rang. The person's Off holds for any start. */
+function isPutOff(alarm: ArmedAlarm, { status: { phase }, startTime }: Event): boolean {
+  const { firedAt, dismissedAt, fromFollow, startTime: knownStart = startTime } = alarm
+  if (firedAt === undefined || (fromFollow && dismissedAt !== undefined)) return false
+  const isLater = startTime - knownStart >= EffectiveStart.farMove
+  return phase === 'postponed' || (phase === 'scheduled' && isLater)
 }
 
 function canRing(match: Event): boolean {

@@ -126,5 +126,5 @@ it('reminds late, too, where the clock went on and no timer counted it', async (
   clock.jumpTo(kickOff - 6 * MINUTE)
   await engine.tick()
   await stage.tickAfter(60)
-  expect(stage.takeTold()).toEqual(['Northgate v Southport kicks off at 15:00 (in 5 min)'])
+  expect(stage.takeTold()).toEqual(['Northgate v Southport kicks off at 15:00 (in 6 min)'])
 })

@@ -104,6 +104,10 @@ export const SnapshotState = {
 
   make: (): SnapshotState => defaultOf(snapshot),
 
+  /** Whether the person was told that the match has begun. */
+  isStartTold: ({ delivered }: Pick<SnapshotState, 'delivered'>, eventId: string): boolean =>
+    AlertCandidate.startIdentifiers(eventId).some((start) => DeliveredLog.contains(delivered, start)),
+
   /** A copy to work on. It shares the copies of matches, which are replaced and never changed. */
   copy({ baseline, catchUpCopies, ...others }: SnapshotState): SnapshotState {
     return { ...copyOf(others), baseline: { ...baseline }, catchUpCopies: { ...catchUpCopies } }
@@ -197,13 +201,11 @@ export const SnapshotState = {
 }
 
 /** It was in play, and is dated anew. One that only begins later than it seemed to is the same play. */
-function isPlayedAnew({ baseline, delivered }: SnapshotState, copy: Event): boolean {
+function isPlayedAnew(state: SnapshotState, copy: Event): boolean {
   if (!isPreMatch(copy)) return false
-  const stored = lookUp(baseline, copy.id)
+  const stored = lookUp(state.baseline, copy.id)
   const isLater = !stored || copy.startTime - PlayDays.lastStart(stored) >= longestDelay * SECOND
-  const isTold = ({ id }: Event) =>
-    AlertCandidate.startIdentifiers(id).some((start) => DeliveredLog.contains(delivered, start))
-  return isLater && ((stored && !isPreMatch(stored)) || isTold(copy))
+  return isLater && ((stored && !isPreMatch(stored)) || SnapshotState.isStartTold(state, copy.id))
 }
 
 /** Lets all that was told of a match be told again. */

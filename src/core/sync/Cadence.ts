@@ -31,7 +31,7 @@ export const Cadence = {
   catalogRefresh: 86_400,
   aliasesRefresh: 86_400,
   replaysRefresh: 3600,
-  /** How near its start a scheduled match is read again from the day lists. */
+  /** How near its start a match that is yet to be played is read again from the day lists. */
   shortHorizon: 28_800,
   shortHorizonRefresh: 900,
   /** Below the idle sleep, so that every idle tick reads the line-ups. */
@@ -92,7 +92,14 @@ export const Cadence = {
     isDue(last, now, Cadence.reminderWatchInterval),
 
   isWithinShortHorizon: ({ status, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
-    status.phase === 'scheduled' && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
+    Phase.isPreMatch(status.phase) && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
+
+  /** Whether any minute may tell that the match is put off, or back on: from an hour before the start that was told. */
+  isStartWatched({ status }: Pick<Event, 'status'>, toldStart: number, now: number): boolean {
+    const late = secondsBetween(now, toldStart)
+    const { reminderWatchWindow: lead, shortHorizon: patience } = Cadence
+    return Phase.isPreMatch(status.phase) && late >= -lead && late <= patience
+  },
 
   /** The day lists that hold these matches, each once, by date and sport. */
   dayLists(matches: readonly Event[]): DayList[] {

@@ -4,6 +4,7 @@ import { sameValue } from '../base/values'
 import type { FollowedEvent } from '../follows/FollowedEvent'
 import { FollowsState } from '../follows/FollowsState'
 import { type Event, Phase } from '../model/Event'
+import { ArmedAlarm } from '../settings/ArmedAlarm'
 import { LiveQuery } from '../snapshot/LiveQuery'
 import { PlayDays } from '../snapshot/PlayDays'
 import { SnapshotState } from '../snapshot/SnapshotState'
@@ -34,6 +35,14 @@ export class KnownMatches {
   /** Those that a follow covers, in their order. */
   followed(events: readonly Event[]): Event[] {
     return events.filter(FollowsState.reader(this.deps.follows.active))
+  }
+
+  /** Those that a follow covers or that have an alarm, in their order. */
+  followedOrArmed(events: readonly Event[]): Event[] {
+    const { settings, follows } = this.deps
+    const { armedAlarms } = settings.settings
+    const isFollowed = FollowsState.reader(follows.active)
+    return events.filter((match) => Object.hasOwn(armedAlarms, match.id) || isFollowed(match))
   }
 
   /** The matches followed one by one, and those of the followed moments. */
@@ -81,13 +90,23 @@ export class KnownMatches {
     return [...armed, ...followed].slice(0, maxFollowedMatchLookups)
   }
 
-  /** The matches of the reminders and alarms of the next hour, after those whose reminder nobody was shown. */
+  /** Those that are read every minute: the reminded ones, and those that may begin or be put off at any time. */
   watchedEventIds(now: number): string[] {
+    const { changeWatch } = this.deps.snapshot.state
+    const near = Object.keys(changeWatch).filter((id) => {
+      const copy = this.copy(id)
+      return copy !== undefined && Cadence.isStartWatched(copy, changeWatch[id]!.start, now)
+    })
+    return [...new Set([...this.remindedEventIds(now), ...near])].slice(0, LiveQuery.maxEventIds)
+  }
+
+  /** The matches of the reminders and alarms of the next hour, after those whose reminder nobody was shown. */
+  remindedEventIds(now: number): string[] {
     const { snapshot, alarms, reminders } = this.deps
     const { scheduledReminders } = snapshot.state
     const missed = reminders.due.missedEventIds(snapshot.state, now)
     const soon = Cadence.watchIds(scheduledReminders, alarms?.pendingFireDates ?? {}, now)
-    return [...new Set([...missed, ...soon])].slice(0, LiveQuery.maxEventIds)
+    return [...new Set([...missed, ...soon])]
   }
 
   /** The stored copy in place of each one that says nothing new, so that nobody compares, draws or sends it again. */
@@ -138,6 +157,25 @@ export class KnownMatches {
     const { answered } = this.deps.snapshot.state
     const isPlayNews = stored !== undefined && Phase.isStart(stored.status.phase, copy.status.phase)
     return isPlayNews && answered !== undefined && LiveQuery.covers(answered.query, copy)
+  }
+
+  /** Lets go of what is played while nobody awaits it: whoever follows it later would hear all of it as news. */
+  forgetUnawaited(now: number): void {
+    const { settings, snapshot } = this.deps
+    const { pinnedEventIds, shield, armedAlarms } = settings.settings
+    const begun = this.all.filter(({ status, startTime }) => startTime <= now && status.phase !== 'finished')
+    const followed = this.followed(begun).map(({ id }) => id)
+    const awaited = new Set([...followed, ...pinnedEventIds, ...this.openIds, ...shield.events])
+    const mayRing = ({ id, status }: Event) => {
+      const alarm = lookUp(armedAlarms, id)
+      // Until the match is seen in play, it may have been put off, and ring again.
+      return alarm !== undefined && !(ArmedAlarm.isDone(alarm) && Phase.isInPlay(status.phase))
+    }
+    const gone = begun.filter((match) => !awaited.has(match.id) && !mayRing(match))
+    if (gone.length === 0) return
+    snapshot.updateInTick(({ baseline }) => {
+      for (const { id } of gone) delete baseline[id]
+    })
   }
 
   /** Called after every change of the copies: a follow keeps the names and start that it saw last. */

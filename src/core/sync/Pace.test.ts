@@ -54,6 +54,12 @@ const [live, over] = [match('football', 'live'), match('football', 'finished')]
 const listed = { liveEvents: [match('football', 'break')] }
 const night = { eventId: live.id, openStream: false, startedAt: kickOff, armedAlarm: false }
 const unfollowed = { isFollowed: false }
+const stumps = match('cricket', 'break', {
+  status: { periodLabel: 'Stumps' },
+  home: live.home,
+  format: 'test',
+})
+const paused = { temporaryMutes: { football: kickOff + 77 * SECOND, tennis: kickOff } }
 
 it.each<[string, World, number, 'awake' | 'asleep']>([
   ['nothing is on', { stored: over }, 300, 'asleep'],
@@ -75,6 +81,9 @@ it.each<[string, World, number, 'awake' | 'asleep']>([
   ['the list has it in play', { stored: live, state: listed }, 10, 'awake'],
   ['an old list has it in play', { stored: live, state: { ...listed, isLiveListOld: true } }, 60, 'asleep'],
   ['the list lacks it', { stored: live }, 10, 'asleep'],
+  ['a Test rests overnight', { stored: stumps, state: { liveEvents: [stumps] } }, 60, 'asleep'],
+  ['another match is on beside it', { stored: stumps, state: { liveEvents: [stumps, live] } }, 10, 'awake'],
+  ['a pause of the alerts is about to end', { stored: over, settings: paused }, 77, 'asleep'],
   ['nobody waits for it', { ...unfollowed, stored: live, state: listed }, 300, 'asleep'],
   [
     'it is pinned and in play',

@@ -1,5 +1,6 @@
+import { secondsBetween } from '../base/instants'
 import { FollowsState } from '../follows/FollowsState'
-import { type Event, Phase } from '../model/Event'
+import { Event, Phase } from '../model/Event'
 import { LiveQuery } from '../snapshot/LiveQuery'
 import { Cadence } from './Cadence'
 import { PlayerFollowFilter } from './PlayerFollowFilter'
@@ -31,7 +32,7 @@ export function paceOf(parts: SyncParts, isSourceInDoubt: boolean): Pace {
 
 /** Everything that says when the next tick comes. */
 function reasonsOf(parts: SyncParts, isSourceInDoubt: boolean): Reason[] {
-  const { matches, state, metrics } = parts
+  const { matches, state, metrics, settings } = parts
   const { isLiveListOld: isListOld } = state
   const { liveInterval: soon, reminderWatchInterval: minute, idleInterval: idle } = Cadence
   // What an old list has in play may be over.
@@ -40,14 +41,17 @@ function reasonsOf(parts: SyncParts, isSourceInDoubt: boolean): Reason[] {
   const now = parts.now()
   const { isAwaited, isKept } = awaiting(parts)
   const stored = matches.all.filter(isAwaited)
-  const isPlaying = ({ status }: Event) => Phase.isInPlay(status.phase)
-  const mayPlay = (match: Event) => isPlaying(match) && LiveQuery.isWindowOpen(match, now) && isKept(match)
+  const isPlaying = (match: Event) => Phase.isInPlay(match.status.phase) && !Event.restsOvernight(match)
+  const mayGoOn = (match: Event) => LiveQuery.isWindowOpen(match, now) && isKept(match)
   const isNear = (match: Event) => Cadence.isNearKickoff(match, now)
   const isOverdue = (match: Event) => Cadence.isOverdue(match, now)
   const reminded = new Set(metrics?.state.awaitingStart.map(({ eventId }) => eventId))
   const isMeasured = (match: Event) => reminded.has(match.id) && Cadence.isNearAwaitedKickoff(match, now)
+  const pauseEnds = Object.values(settings.settings.temporaryMutes).filter((end) => end > now)
   return [
     { applies: true, seconds: idle },
+    // What is due soon after a pause of the alerts is planned only once that has ended.
+    ...pauseEnds.map((end) => ({ applies: true, seconds: secondsBetween(end, now) })),
     { applies: true, seconds: Math.max(Cadence.untilKickoff(stored, now), soon) },
     { applies: state.isPopoverOpen, seconds: soon },
     // How exact its reminder was can only be told by seeing it begin.
@@ -55,9 +59,11 @@ function reasonsOf(parts: SyncParts, isSourceInDoubt: boolean): Reason[] {
     { applies: stored.some(isNear), seconds: soon, keepsAwake: true },
     { applies: state.liveEvents.filter(isAwaited).some(isPlaying), seconds: inPlay, keepsAwake: !isListOld },
     // The last answer may have failed, or lacked a match that goes on all the same.
-    { applies: stored.some(mayPlay), seconds: inPlay },
+    { applies: stored.some((match) => isPlaying(match) && mayGoOn(match)), seconds: inPlay },
+    { applies: stored.some((match) => Event.restsOvernight(match) && mayGoOn(match)), seconds: minute },
     { applies: stored.some(isOverdue), seconds: minute },
-    { applies: matches.watchedEventIds(now).length > 0, seconds: minute, keepsAwake: true },
+    { applies: matches.watchedEventIds(now).length > 0, seconds: minute },
+    { applies: matches.remindedEventIds(now).length > 0, seconds: minute, keepsAwake: true },
     // Until it is certain whose football the service has, nothing of it is told.
     { applies: isSourceInDoubt, seconds: minute, keepsAwake: true },
   ]

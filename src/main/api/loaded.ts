@@ -1,6 +1,6 @@
 import { lookUp } from '../../core/base/lookUp'
 import type { CompetitionSummary } from '../../core/model/CompetitionSummary'
-import type { Event } from '../../core/model/Event'
+import { type Event, Phase } from '../../core/model/Event'
 import type { AppState } from '../../core/snapshot/AppState'
 import { SnapshotState } from '../../core/snapshot/SnapshotState'
 import type { AppEnvironment } from '../environment/AppEnvironment'
@@ -55,7 +55,10 @@ export function plannedEvent(
 ): Event {
   const match = loadedEvent(state, eventId, what)
   const stored = lookUp(snapshotStore.state.baseline, match.id)
-  if (stored && stored.startTime !== match.startTime) {
+  const { phase } = match.status
+  // That a match is in play, the next live answer tells.
+  const isPutBackOn = Phase.isPreMatch(phase) && phase !== stored?.status.phase
+  if (stored && (stored.startTime !== match.startTime || isPutBackOn)) {
     snapshotStore.update((snapshot) => SnapshotState.mergeReference(snapshot, [match]))
   }
   return match

@@ -5,6 +5,7 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event, Phase } from '../../model/Event'
+import { ReminderRule } from '../../model/ReminderRule'
 import type { AppSettings } from '../../settings/AppSettings'
 import { ShieldState } from '../../settings/ShieldState'
 import { DAY, MINUTE } from '../../time/iso'
@@ -88,6 +89,35 @@ it.each<[string, Partial<AppSettings>, Phase, string]>([
       titles.push(stage.takeTold().filter((told) => !told.startsWith('⚽')))
     }
     expect(titles).toEqual([[], [], [], [title], [], ['Back on: Mon 15:00']])
+  },
+)
+
+const unreminded = { defaultReminderRule: ReminderRule.off }
+
+it.each<[string, Partial<AppSettings>, string[]]>([
+  ['with reminders off', {}, ['Abandoned — Northgate 0–0 Southport', 'Back on: 15:15']],
+  ['unless it is muted', { mutedUntil: { 'fb:m:1': kickOff + DAY } }, []],
+])(
+  'tells whoever heard of its start that a match is broken off, and played on, %s',
+  async (_, settings, told) => {
+    const stage = new SyncStage({ competitions: [league] })
+    const { service } = stage
+    stage.change(unreminded)
+    service.competitions['fb:lg:1'] = { upcoming: [match()] }
+    await stage.tickAfter()
+    service.live = [match('football', 'live')]
+    await stage.tickAfter(300)
+    expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
+    stage.change(settings)
+    const off = match('football', 'cancelled', {
+      status: { detail: 'Abandoned' },
+      score: { home: 0, away: 0 },
+    })
+    for (const copy of [off, match('football', 'live')]) {
+      service.live = [copy]
+      await stage.tickAfter(300)
+    }
+    expect(stage.takeTold()).toEqual(told)
   },
 )
 

@@ -3,6 +3,7 @@ import { lookUp } from '../../base/lookUp'
 import { sameValue } from '../../base/values'
 import { AlertCandidate } from '../../happenings/AlertCandidate'
 import { DeliveredLog } from '../../model/DeliveredLog'
+import { EffectiveStart } from '../../model/EffectiveStart'
 import { Event, Phase } from '../../model/Event'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
@@ -14,14 +15,10 @@ import { ScoresVisibility } from '../../shield/ScoresVisibility'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
 import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
-import type { SnapshotState } from '../../snapshot/SnapshotState'
-import { MINUTE } from '../../time/iso'
+import { SnapshotState } from '../../snapshot/SnapshotState'
 import type { SyncDeps } from '../SyncEngineOptions'
 import { matchSound } from '../tick/matchSound'
 import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
-
-/** A match that moves this far is reminded of again. */
-const farMove = 30 * MINUTE
 
 /** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
@@ -30,13 +27,29 @@ export class ChangeNotices {
 
   constructor(private readonly deps: SyncDeps) {}
 
-  /** What was called off or put off while it was played: no schedule was watched any more since it began. */
+  /** What was called off or put off while it was played, and what is played on after that. */
   observeStops(copies: readonly Event[], now: number): void {
     const { snapshot } = this.deps
-    const playedBefore = ({ id }: Event) => {
-      const stored = lookUp(snapshot.state.baseline, id)
+    const storedOf = ({ id }: Event) => lookUp(snapshot.state.baseline, id)
+    const playedBefore = (copy: Event) => {
+      const stored = storedOf(copy)
       return stored && Phase.isInPlay(stored.status.phase)
     }
+    // The kick-off tells of one that had yet to begin.
+    const isPlayedOn = (copy: Event) => {
+      const stored = storedOf(copy)
+      const known = lookUp(snapshot.state.changeWatch, copy.id)
+      if (!stored || !known || !Phase.isCalledOff(known.phase)) return false
+      const hadBegun = Event.isAbandoned(stored) || SnapshotState.isStartTold(snapshot.state, copy.id)
+      return hadBegun && Phase.isStart(stored.status.phase, copy.status.phase)
+    }
+    const backOn = copies.filter(isPlayedOn)
+    this.observeChanges(
+      backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
+      now,
+    )
+
+    // No schedule was watched any more since it began.
     const stopped = copies.filter((copy) => Phase.isCalledOff(copy.status.phase) && playedBefore(copy))
     if (stopped.length === 0) return
     snapshot.updateInTick(({ changeWatch, baseline }) => {
@@ -112,14 +125,19 @@ export class ChangeNotices {
 
   private wanted(copies: readonly Event[], settings: AppSettings, now: number): Set<string> {
     const { follows, reminders, snapshot } = this.deps
-    return ReminderRuleResolver.wanted(
-      copies,
-      follows.active,
-      reminders.policy(settings),
-      AppSettings.activeMutes(settings, now),
-      AppSettings.mutedSports(settings, now),
-      snapshot.state.playerStatus,
-    )
+    const { active } = follows
+    const { playerStatus } = snapshot.state
+    const policy = reminders.policy(settings)
+    const mutedIds = AppSettings.activeMutes(settings, now)
+    const mutedSports = AppSettings.mutedSports(settings, now)
+    const wanted = ReminderRuleResolver.wanted(copies, active, policy, mutedIds, mutedSports, playerStatus)
+    // Whoever was told of its start waits for its end, also with reminders off.
+    const isAwaited = (match: Event) =>
+      SnapshotState.isStartTold(snapshot.state, match.id) &&
+      !(mutedIds.has(match.id) || mutedSports.has(match.sport)) &&
+      ReminderRuleResolver.resolve(match, active, policy, playerStatus) !== undefined
+    for (const match of copies.filter(isAwaited)) wanted.add(match.id)
+    return wanted
   }
 
   private tell(
@@ -149,7 +167,7 @@ export class ChangeNotices {
 function movedFar(before: ChangeWatch, after: ChangeWatch): string[] {
   return Object.entries(after).flatMap(([id, { start }]) => {
     const known = lookUp(before, id)
-    return known && Math.abs(start - known.start) >= farMove ? [id] : []
+    return known && Math.abs(start - known.start) >= EffectiveStart.farMove ? [id] : []
   })
 }
 

@@ -6,7 +6,10 @@ import type { SyncParts } from '../SyncParts'
 import type { Refresh } from './Refresh'
 import type { RefreshRun } from './RefreshRun'
 
-/** Looks every minute at the matches of the reminders and alarms of the next hour: they must not ring in vain. */
+/**
+ * Looks every minute at the matches of the reminders and alarms of the next hour, which must not ring in vain, and at
+ * those that are about to begin: nobody is to wait for them in vain.
+ */
 export class ReminderWatch implements Refresh {
   private lastRun?: number
   /** When the last one failed. */

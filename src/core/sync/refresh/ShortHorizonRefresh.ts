@@ -16,7 +16,7 @@ const maxMovedLookups = 10
 /** Seconds for which nobody looks whether anything is due. */
 const pause = 60
 
-/** Reads the followed matches of the next hours again, from the lists of their days. */
+/** Reads the matches of the next hours that are followed or have an alarm again, from the lists of their days. */
 export class ShortHorizonRefresh implements Refresh {
   private lastRun = Number.NEGATIVE_INFINITY
   private readonly readings = new Readings(Cadence.shortHorizonRefresh)
@@ -47,7 +47,7 @@ export class ShortHorizonRefresh implements Refresh {
       ),
     )
     const ofSameSource = sourceGuard(follows)
-    const due = matches.followed(near)
+    const due = matches.followedOrArmed(near)
     const lists = Cadence.dayLists(due)
     for (const list of lists) {
       if (run.accepts(list.sport) && this.readings.isDue(keyOf(list), run)) await this.readList(list, run)
@@ -83,7 +83,7 @@ export class ShortHorizonRefresh implements Refresh {
     )
     if (!rows) return
     this.listed.set(keyOf(list), new Set(rows.map(({ id }) => id)))
-    this.takeIn(ofSameSource(matches.followed(rows)), run)
+    this.takeIn(ofSameSource(matches.followedOrArmed(rows)), run)
   }
 
   private async readMoved({ id, sport }: Event, run: RefreshRun): Promise<void> {

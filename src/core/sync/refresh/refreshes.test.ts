@@ -11,6 +11,7 @@ import type { FollowsState } from '../../follows/FollowsState'
 import type { Event, Phase } from '../../model/Event'
 import { FetchAPIClient } from '../../networking/FetchAPIClient'
 import { AliasStore } from '../../nicknames/AliasStore'
+import { ArmedAlarm } from '../../settings/ArmedAlarm'
 import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
 
@@ -174,6 +175,7 @@ describe('what is followed', () => {
     expect(await askedOf(many, 1)).toEqual([
       ...['team/fb:tm:0', 'team/fb:tm:1', 'team/nb:tm:1', 'moments?kind=grandFinals&scope=fb:tm:1'],
       ...['event/nb:m:1', 'rewards', 'events?date=2026-10-17&tz=UTC&sport=basketball'],
+      'events?events=nb:m:1',
     ])
     // Where no other sport answers, the live list shows that the service is well.
     expect(await askedOf({ teams: clubs }, 2)).toEqual(['team/fb:tm:2', 'team/fb:tm:3', 'rewards'])
@@ -353,8 +355,55 @@ describe('the next hours', () => {
     expect(snapshot.state.changeWatch['fb:m:1']?.phase).toBe('postponed')
 
     service.matches = [fixture('fb:m:1', minutes(300))]
-    await stage.tickAfter(21_600 - 2760)
-    expect(stage.takeTold()).toEqual([])
+    await stage.tickAfter(900)
+    expect(stage.takeTold()).toEqual(['Back on: 20:00'])
+    expect(notifier.pending.get('rem:fb:m:1:15')?.fireDate).toBe(minutes(285))
+  })
+
+  it.each<[string, Event, string]>([
+    ['is put off', match('football', 'postponed'), 'Postponed: new date to come'],
+    ['moves', fixture('fb:m:1', minutes(90)), 'Moved: Northgate v Southport now 16:30 (was 15:00)'],
+  ])('tells within two minutes that a match %s after its reminder', async (_, copy, title) => {
+    const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, minutes(-16))
+    const { service, notifier, engine } = stage
+    service.matches = [match()]
+    await stage.tickAfter()
+    await stage.tickAfter(60)
+    notifier.fireDue(stage.clock.now())
+    engine.noteShown('rem:fb:m:1:15')
+    await stage.tickAfter(60)
+    stage.takeTold()
+    service.matches = [copy]
+    for (let reads = 0; reads < 2; reads++) await stage.tickAfter(engine.currentInterval())
+    expect([stage.takeTold(), stage.clock.now()]).toEqual([[title], minutes(-12)])
+  })
+
+  it('tells within a quarter of an hour that a match is back on, hours before its start', async () => {
+    const tonight = fixture('fb:m:1', minutes(300))
+    const stage = new SyncStage({ events: [FollowedEvent.from(tonight)] })
+    const titles: string[] = []
+    for (const phase of ['scheduled', 'postponed', 'scheduled'] as const) {
+      stage.service.matches = [{ ...tonight, status: { phase } }]
+      await stage.tickAfter(900)
+      titles.push(...stage.takeTold())
+    }
+    expect(titles).toEqual(['Postponed: new date to come', 'Back on: 20:00'])
+  })
+
+  it('finds a match that nobody follows, but has an alarm, where it was brought forward by hours', async () => {
+    const stage = new SyncStage()
+    const { service, snapshot } = stage
+    const tonight = fixture('fb:m:1', minutes(300))
+    snapshot.update(({ baseline }) => {
+      baseline['fb:m:1'] = tonight
+    })
+    const alarm = { eventId: 'fb:m:1', leadMinutes: 0, armedAt: kickOff, snoozes: 0 }
+    stage.change({ armedAlarms: { 'fb:m:1': ArmedAlarm.make(alarm) } })
+    service.matches = [tonight]
+    await stage.tickAfter()
+    service.matches = [fixture('fb:m:1', minutes(60))]
+    await stage.tickAfter(900)
+    expect(snapshot.state.baseline['fb:m:1']?.startTime).toBe(minutes(60))
   })
 
   it('reads what a reminder waits for as soon as the service is well again', async () => {

@@ -187,6 +187,30 @@ describe('a tick', () => {
     expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
   })
 
+  // In minutes from its start. A goal falls in the 20th and in the 60th, and it is over after two hours.
+  it.each<[string, number, number, string[]]>([
+    ['before its start, and again after its end', -10, 180, []],
+    ['before its start, and again while it is played', -10, 40, ['GOAL', 'Full time']],
+    ['while it is played, and again after its end', 30, 180, ['Kick-off', 'GOAL']],
+    ['for a moment while it is played', 30, 35, ['Kick-off', 'GOAL', 'GOAL', 'Full time']],
+  ])('tells no old news of a match whose team is unfollowed %s', async (_, off, on, told) => {
+    const stage = new SyncStage({ teams: [team] }, undefined, kickOff - 20 * MINUTE)
+    const { service, follows } = stage
+    for (let minute = -20; minute < 200; minute += 5) {
+      const goals = minute < 20 ? 0 : minute < 60 ? 1 : 2
+      const copy = minute < 0 ? match() : playing(goals, 0)
+      if (minute >= 120) copy.status = { phase: 'finished' }
+      service.teams['fb:tm:1'] = { next: [copy] }
+      service.matches = [copy]
+      service.live = minute < 0 || minute > 130 ? [] : [copy]
+      if (minute === off) follows.unfollowTeam(team.id)
+      if (minute === on) follows.followTeam(match().home!, 'football', undefined, team.alertKinds)
+      await stage.tickAfter(300)
+    }
+    const titles = stage.takeTold().filter((title) => title.startsWith('⚽'))
+    expect(titles.map((title) => title.split(/ — |⚽ /)[1])).toEqual(told)
+  })
+
   it('shows that the service is down, goes on planning, and tells the goal of that time afterwards', async () => {
     const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 120 * MINUTE })
     const stage = new SyncStage({ teams: [team] })

@@ -163,9 +163,10 @@ export class Ticker {
   }
 
   private tidy(now: number): void {
-    const { settings, state } = this.parts
+    const { settings, state, matches } = this.parts
     settings.pruneWatched(now)
     state.dropExpiredReplays(now)
+    matches.forgetUnawaited(now)
   }
 
   /** A failure is logged and stays where it happened. */

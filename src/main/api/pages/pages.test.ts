@@ -175,6 +175,12 @@ it('sets an alarm by the start that the page shows, until a newer one is known',
   expect(await rings()).toBe(55)
   know(startsIn(90))
   expect(await rings()).toBe(85)
+
+  know({ ...startsIn(90), status: { phase: 'postponed' } })
+  await stage.call('match.load', 'fb:m:9')
+  stage.seams.service.matches = [startsIn(90)]
+  await stage.call('match.load', 'fb:m:9')
+  expect(await rings()).toBe(85)
 })
 
 it('follows twenty moments, and each until it is chosen again', async () => {
