@@ -58,7 +58,7 @@ describe('a tick', () => {
       'keeps the next round’s winner to itself while the match before waits to be watched',
       60,
       ['On'],
-      'Northgate v Southport · hidden',
+      'Northgate v Southport, hidden',
     ],
     [
       'tells of a later match whose sides were known before',
