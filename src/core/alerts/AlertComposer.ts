@@ -11,12 +11,10 @@ import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 import { ClipLink } from './ClipLink'
 import { type AlertCategory, ComposedAlert } from './ComposedAlert'
+import { MatchList } from './MatchList'
 import { creditFor } from './pandaScoreCredit'
 
 type Registry = Pick<RendererRegistry, 'renderer'>
-
-/** Windows shows four lines of a notification. */
-const longestSummary = 180
 
 /** Puts a live alert, or the notification behind an alarm, into words. */
 export const AlertComposer = {
@@ -78,18 +76,8 @@ function wordsOf(candidate: AlertCandidate, registry: Registry): AlertCopy {
     const { title, body } = registry.renderer(event.sport).alertCopy(candidate)
     return { title, body: body + creditFor([event]) }
   }
-  const lines = summaryEvents.map((match) => registry.renderer(match.sport).awaySummaryLine(match))
-  const credit = creditFor(summaryEvents)
-  return { title: 'While you were away', body: listWithin(longestSummary - credit.length, lines) + credit }
-}
-
-/** As many lines as fit, one at least, and the number of the others. */
-function listWithin(length: number, lines: readonly string[]): string {
-  let text = lines.join(' · ')
-  for (let shown = lines.length - 1; text.length > length && shown > 0; shown--) {
-    text = [...lines.slice(0, shown), `and ${lines.length - shown} more`].join(' · ')
-  }
-  return text
+  const body = MatchList.text(summaryEvents, (match) => MatchList.awayLine(match, registry))
+  return { title: 'While you were away', body }
 }
 
 function typeName({ sport, title }: Event, registry: Registry): string {

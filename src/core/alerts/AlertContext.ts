@@ -110,6 +110,8 @@ export const AlertContext = {
     })
   },
 
+  competitionKinds,
+
   isFirstTick: ({ lastTickAt }: AlertContext): boolean => lastTickAt === undefined,
 
   isAway: ({ now, lastTickAt }: Pick<AlertContext, 'now' | 'lastTickAt'>): boolean =>
@@ -170,6 +172,7 @@ export const AlertContext = {
   },
 }
 
+/** Only of competitions that give their matches any. */
 function competitionKinds({ competitions }: FollowsState, settings: AppSettings): Kinds {
   const kinds: Record<string, Set<AlertKind>> = {}
   for (const competition of competitions) {

@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 import { incident } from '../../testing/MatchStory'
-import { kickOff, match } from '../../testing/match'
+import { kickOff, match, side } from '../../testing/match'
+import { FollowsState } from '../follows/FollowsState'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Segment } from '../model/Segment'
-import { MINUTE } from '../time/iso'
+import { DAY, MINUTE } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertEngine } from './AlertEngine'
 
@@ -73,6 +74,21 @@ it('after an absence tells what is ten minutes old, and sums up the rest once', 
   expect(told([tennis('live')], [tennis('finished')], back(220))).toEqual(['at:m:1:final:-'])
   expect(told([tennis('live')], [tennis('finished')], back(221), log)).toEqual(['away:2026-10-17T18:41:00Z'])
   expect(told([tennis('live')], [tennis('finished')], back(222), log)).toEqual([])
+})
+
+it('sums up followed sides first, and of the others the newest', () => {
+  const allFollows = FollowsState.decodeOrThrow({ teams: [{ id: 'own', name: 'Own', sport: 'football' }] })
+  const played = (phase: 'live' | 'finished') =>
+    ['league', 'own', 'league', 'own'].map((team, day) =>
+      match('football', phase, {
+        id: `${team} ${day}`,
+        home: side(team, team),
+        startTime: kickOff + day * DAY,
+      }),
+    )
+  const context = contextOf(['fullTime'], { now: kickOff + 5 * DAY, lastTickAt: kickOff, allFollows })
+  const [summary] = AlertEngine.evaluate(played('live'), played('finished'), context, DeliveredLog.make())
+  expect(summary?.summaryEvents.map(({ id }) => id)).toEqual(['own 3', 'own 1', 'league 2', 'league 0'])
 })
 
 it('reckons with the half-time break when it dates an incident', () => {

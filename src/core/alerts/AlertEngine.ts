@@ -2,7 +2,7 @@ import { lookUp } from '../base/lookUp'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
 import { missedOnJoining } from '../happenings/missedOnJoining'
-import type { AlertKind } from '../model/AlertKind'
+import { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import { MatchLength } from '../renderers/MatchLength'
@@ -10,6 +10,7 @@ import { SECOND } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
 import { settledGoal } from './footballAlerts'
+import { MatchList } from './MatchList'
 import { incidentTime, occurredAt } from './occurredAt'
 import { PlayerAlertRules } from './PlayerAlertRules'
 
@@ -54,10 +55,12 @@ export const AlertEngine = {
         if (!AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
       }
     }
-    const withResult = new Set(alerts.filter(AlertCandidate.isResult).map(({ eventId }) => eventId))
-    const summedUp = missed.filter(({ eventId }) => !withResult.has(eventId))
+    const withScore = new Set(
+      alerts.filter(({ kind }) => !AlertKind.keptWhenScoresHidden.has(kind)).map(({ eventId }) => eventId),
+    )
+    const summedUp = missed.filter(({ eventId }) => !withScore.has(eventId))
     if (summedUp.length > 0) {
-      const summary = summaryOf(summedUp, context.now)
+      const summary = summaryOf(summedUp, context)
       remember(summary, delivered)
       alerts.push(summary)
     }
@@ -111,11 +114,11 @@ function isStale(candidate: AlertCandidate, event: Event, context: AlertContext)
   return at === undefined || context.now - at > staleAge * SECOND
 }
 
-function summaryOf(missed: readonly AlertCandidate[], now: number): AlertCandidate {
+function summaryOf(missed: readonly AlertCandidate[], { now, allFollows }: AlertContext): AlertCandidate {
   const matches = new Map<string, Event>()
   for (const { event } of missed) if (event && !matches.has(event.id)) matches.set(event.id, event)
   const covered = missed.flatMap(({ id, coveredIds }) => [id, ...coveredIds])
-  return AlertCandidate.awaySummary(now, [...matches.values()], covered)
+  return AlertCandidate.awaySummary(now, MatchList.inOrder([...matches.values()], allFollows), covered)
 }
 
 function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): void {

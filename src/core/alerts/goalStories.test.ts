@@ -203,16 +203,12 @@ it('tells a second yellow card as the red card it is', () => {
   ])
 })
 
-it('sums up an hour away, but for what has only just happened', () => {
+it('tells a goal that has only just happened, and no summary repeats its score', () => {
   const sato = incident('goal', 64, 'Sato', { side: 'away' })
   const story = begun()
     .backAt(65, { score: [1, 1], incidents: [lind, sato] })
     .at(75)
-  expect(story.report.slice(2)).toEqual([
-    "65' ⚽ GOAL — Northgate 1–1 Southport: Sato 64'",
-    "65' While you were away: NOR 1–1 SOU 65'",
-    "65' ▶ 2 missed",
-  ])
+  expect(story.report.slice(2)).toEqual(["65' ⚽ GOAL — Northgate 1–1 Southport: Sato 64'", "65' ▶ 2 missed"])
 })
 
 it('goes on after a restart where it stopped', () => {

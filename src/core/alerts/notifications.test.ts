@@ -93,16 +93,18 @@ describe('a live alert', () => {
     })
   })
 
-  it('sums up an absence in a line for each match, and names its source for esports', () => {
+  it('sums up an absence with a dot between matches alone, and names its source for esports', () => {
+    const drivers = ['Swift', 'Olm'].map((name, index) => ({ position: index + 1, driver: side(name, name) }))
     const events = [
       match('football', 'finished'),
-      match('esports', 'finished', { score: { home: 2, away: 1 } }),
+      match('esports', 'live', { score: { home: 0, away: 1 }, status: { periodLabel: 'Game 2' } }),
+      match('formula-1', 'finished', { stageName: 'Lowland Grand Prix', round: 'Race', results: drivers }),
     ]
     const summary = compose(AlertCandidate.awaySummary(kickOff, events, []))
     expect(summary).toEqual({
       identifier: 'away:2026-10-17T15:00:00Z',
       title: 'While you were away',
-      body: `${events.map((event) => registry.renderer(event.sport).awaySummaryLine(event)).join(' · ')} · Source: PandaScore`,
+      body: 'NOR 0–0 SOU FT · Northgate 0–1 Southport (Game 2) · Lowland Grand Prix, Race: 1 Swift, 2 Olm · Source: PandaScore',
       timeSensitive: false,
       category: 'MATCH',
       sound: 'bell',

@@ -47,6 +47,22 @@ describe('the followed matches', () => {
     expect([recent.length, recent[0], recent[9]]).toEqual([10, 'finished 11', 'finished 2'])
   })
 
+  it('leave Recent to the results of followed leagues, but for those of a week', () => {
+    const league = many(12, 'finished').map((event) => ({
+      ...event,
+      home: undefined,
+      id: `league ${event.id}`,
+    }))
+    const own = [3, 10].map((days) => copy(`${days} days before`, 'finished', -days * 24 * 60))
+    const { recent } = sections({ last: own, results: league })
+    expect([recent.length, recent[0], recent[8], recent[9]]).toEqual([
+      10,
+      'league finished 11',
+      'league finished 3',
+      '3 days before',
+    ])
+  })
+
   it('hold a match followed by itself from its known copy alone, and none that was filtered out', () => {
     const input = {
       followedTeamIds: new Set<string>(),

@@ -62,7 +62,7 @@ it('words a result as its sport does', () => {
         round: 'Race',
         results: [{ position: 1, driver: side('fo:pl:1', 'Ann Swift', 'Swift') }],
       }),
-      'Lowland Grand Prix · Race · 1st Swift',
+      'Lowland Grand Prix, Race, 1st Swift',
     ],
     [
       match('cricket', 'finished', {
@@ -70,7 +70,7 @@ it('words a result as its sport does', () => {
         status: { detail: 'Northgate won by 5 runs.' },
         segments: [{ index: 0, label: '', status: 'finished', text: { home: '171/3', away: '166' } }],
       }),
-      'Northgate 171/3 v Southport 166 · Northgate won by 5 runs',
+      'Northgate 171/3 v Southport 166, Northgate won by 5 runs',
     ],
     [
       match('esports', 'finished', { ...scored, home: side('es:tm:1', 'Northgate Gaming', 'NGG') }),
@@ -112,14 +112,37 @@ it('tells what finished since the last look, and never a hidden result', () => {
     'Overnight: 1 result',
   ])
 
-  const many = Array.from({ length: 9 }, (_, i) => ended(`m${i}`, now - (20 - i) * MINUTE))
-  const counted = overnight([...many, match('esports', 'finished', { startTime: now - 180 * MINUTE })])
-  expect(counted?.title).toBe('Overnight: 10 results')
-  expect(counted?.body).toMatch(/^(Northgate 0–0 Southport · ){8}and 2 more · Source: PandaScore$/)
-
   const shield = ShieldState.make({ events: new Set(['at now']) })
-  expect(overnight(results, { shield })?.body).toBe('Northgate v Southport · hidden')
+  expect(overnight(results, { shield })?.body).toBe('Northgate v Southport, hidden')
   const watched = { ...shield, watched: { 'at now': now } }
   expect(overnight(results, { shield: watched })?.body).toBe('Northgate 0–0 Southport')
   expect(overnight(results, { spoilerMode: true })).toBeUndefined()
+})
+
+it.each([
+  [
+    'Ely',
+    'Northgate 0–0 Ely · X 8–0 Ely · X 7–0 Ely · X 6–0 Ely · X 5–0 Ely · X 4–0 Ely · X 3–0 Ely · X 2–0 Ely · and 3 more',
+  ],
+  [
+    'Southport United',
+    'Northgate 0–0 Southport United · X 8–0 Southport United · X 7–0 Southport United · X 6–0 Southport United · X 5–0 Southport United · and 6 more',
+  ],
+])('names one’s own results and the newest of a long night, as four lines hold (%s)', (name, body) => {
+  const ended = (hours: number, goals: number, home = side('fb:tm:5', 'X')) =>
+    match('football', 'finished', {
+      id: `${hours}`,
+      startTime: now - hours * 60 * MINUTE,
+      home,
+      away: side('fb:tm:6', name),
+      score: { home: goals, away: 0 },
+    })
+  const league = Array.from({ length: 9 }, (_, goals) => ended(12 - goals, goals))
+  const series = match('esports', 'finished', { startTime: now - 15 * 60 * MINUTE })
+  const night = overnight([series, ended(14, 0, side('fb:tm:1', 'Northgate')), ...league])
+  expect(night).toEqual({
+    title: 'Overnight: 11 results',
+    body: `${body} · Source: PandaScore`,
+    firstEventId: '14',
+  })
 })

@@ -1,3 +1,4 @@
+import { MatchList } from '../alerts/MatchList'
 import { creditFor } from '../alerts/pandaScoreCredit'
 import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
@@ -80,24 +81,20 @@ export const DigestComposer = {
     endsSeen: Readonly<Record<string, number>> = {},
   ): DigestText | undefined {
     if (AppSettings.hidesScores(settings)) return undefined
-    const results = inOrder(matches).filter((match) => {
+    const ended = inOrder(matches).filter((match) => {
       const end = Math.min(estimatedEnd(match), lookUp(endsSeen, match.id) ?? Number.POSITIVE_INFINITY)
       return match.status.phase === 'finished' && end > since && end <= now
     })
+    const results = MatchList.inOrder(ended, follows)
     const [first] = results
     if (!first) return undefined
-    const parts = results
-      .slice(0, maxNamedResults)
-      .map((match) =>
-        ShieldPolicy.isShielded(match, settings.shield, follows)
-          ? `${ReminderCopy.fixture(match, registry)} · hidden`
-          : resultLine(match, registry),
-      )
-    const others = results.length - parts.length
-    if (others > 0) parts.push(`and ${others} more`)
+    const lineOf = (match: Event) =>
+      ShieldPolicy.isShielded(match, settings.shield, follows)
+        ? `${ReminderCopy.fixture(match, registry)}, hidden`
+        : resultLine(match, registry)
     return {
       title: `Overnight: ${counted(results.length, 'result', 'results')}`,
-      body: parts.join(' · ') + creditFor(results),
+      body: MatchList.text(results, (match) => MatchList.line(lineOf(match)), maxNamedResults),
       firstEventId: first.id,
     }
   },

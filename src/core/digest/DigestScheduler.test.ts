@@ -7,6 +7,7 @@ import { FollowsState } from '../follows/FollowsState'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
+import type { Sport } from '../model/Sport'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
 import { ShieldState } from '../settings/ShieldState'
@@ -222,11 +223,26 @@ it('keeps a digest to itself that only repeats what the person is told on waking
   }
 })
 
+it('leaves out a result that is told by itself just now', async () => {
+  const teams = [
+    FollowedTeam.make({ id: 'fb:tm:1', name: 'N', sport: 'football', alertKinds: new Set(['fullTime']) }),
+  ]
+  const stage = new SyncStage({ teams }, undefined, tuesday(7, 59))
+  stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
+  const startTime = tuesday(5, 50)
+  for (const phase of ['live', 'finished'] as const) {
+    stage.service.live = [match('football', phase, { startTime })]
+    await stage.tickAfter(50)
+  }
+  expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport'])
+})
+
 it('leaves out what was summed up an hour ago', async () => {
-  const teamOf = (id: string, ...kinds: AlertKind[]) =>
-    FollowedTeam.make({ id, name: id, sport: 'football', alertKinds: new Set(kinds) })
-  const teams = [teamOf('fb:tm:1', 'fullTime'), teamOf('fb:tm:6')]
-  const evening = { startTime: tuesday(-3) }
+  const teamOf = (id: string, sport: Sport, ...kinds: AlertKind[]) =>
+    FollowedTeam.make({ id, name: id, sport, alertKinds: new Set(kinds) })
+  const teams = [teamOf('vb:tm:1', 'volleyball', 'final'), teamOf('fb:tm:6', 'football')]
+  const sets = [{ index: 1, label: 'Set 1', status: 'finished' as const, home: 25, away: 21 }]
+  const evening = { startTime: tuesday(-3), segments: sets }
   const other = match('football', 'finished', {
     id: 'fb:m:5',
     startTime: tuesday(2),
@@ -239,11 +255,11 @@ it('leaves out what was summed up an hour ago', async () => {
   ] as const) {
     const stage = new SyncStage({ teams }, undefined, tuesday(-2))
     stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
-    stage.service.live = [match('football', 'live', evening)]
+    stage.service.live = [match('volleyball', 'live', evening)]
     await stage.tickAfter()
     await stage.tickAfter(10)
     stage.service.live = []
-    stage.service.matches = [match('football', 'finished', evening)]
+    stage.service.matches = [match('volleyball', 'finished', evening)]
     stage.service.teams['fb:tm:6'] = { last: [...rest] }
     await stage.tickAfter(9 * 60 * 60)
     expect(stage.takeTold()).toContain('While you were away')
@@ -270,9 +286,9 @@ it('tells what a summary only counted', async () => {
   stage.service.matches = played('finished')
   await stage.tickAfter(9 * 60 * 60)
   const { delivered, pending } = stage.notifier
-  expect(delivered[0]?.body).toMatch(/NOR 9–0 SOU FT · and 2 more$/)
+  expect(delivered[0]?.body).toMatch(/^NOR 11–0 SOU FT · .* · NOR 3–0 SOU FT · and 3 more$/)
   expect(pending.get('digest:overnight:2026-10-20')?.alert.body).toBe(
-    'Northgate 10–0 Southport · Northgate 11–0 Southport',
+    'Northgate 2–0 Southport · Northgate 1–0 Southport · Northgate 0–0 Southport',
   )
 })
 
@@ -282,7 +298,7 @@ it('tells of a hidden result, whatever was summed up on days before', () => {
   settings.shield = ShieldState.make({ events: new Set([result.id]) })
   sync(tuesday(7), [earlier, result])
   expect([...notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([
-    'Northgate v Southport · hidden',
+    'Northgate v Southport, hidden',
   ])
 })
 

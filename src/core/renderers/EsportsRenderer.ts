@@ -82,10 +82,12 @@ export const EsportsRenderer = {
       incidentSymbol: () => 'gamecontroller',
       alertCopy: (candidate) =>
         candidate.event ? alertCopy(candidate, candidate.event, titleName) : copyWithoutMatch,
-      awaySummaryLine: (event) =>
-        event.status.phase === 'finished' && !event.resultOnly
-          ? menuBarCompactText(event) + bracketed(Outcome.remark(event))
-          : menuBarText(event),
+      awaySummaryLine(event) {
+        if (event.resultOnly || !hasBegun(event)) return menuBarText(event)
+        const isOver = event.status.phase === 'finished'
+        const state = isOver ? Outcome.remark(event) : (nextMap(event) ?? event.status.periodLabel ?? 'Live')
+        return menuBarCompactText(event) + bracketed(state)
+      },
     }
   },
 

@@ -1,4 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
+import { MatchList } from '../../core/alerts/MatchList'
 import type { AlertKind } from '../../core/model/AlertKind'
 import { type Event, Phase } from '../../core/model/Event'
 import { Formula1Renderer } from '../../core/renderers/Formula1Renderer'
@@ -44,6 +45,12 @@ const silences: Record<string, (happening: Happening, witness: Witness) => boole
     heard.some(
       ({ at, alert }) => at >= seenAt && at <= seenAt + patience && / · and \d+ more/.test(alert.body),
     ),
+  'after an absence, a goal told by itself says that the match is on': (happening, { heard }) => {
+    const { what, fixture, seenAt, lookedAt } = happening
+    const isGoal = ({ at, alert }: Heard) =>
+      at >= seenAt && at <= seenAt + patience && alert.identifier.startsWith(`${fixture.id}:goal:`)
+    return what === 'start' && seenAt - lookedAt > awayAfter && heard.some(isGoal)
+  },
   'of practice nothing is told': ({ match }) =>
     match.sport === 'formula-1' && Formula1Renderer.isPractice(match.round),
   'sides decided just before the match are learned too late': ({ lookedAt, match }) =>
@@ -96,7 +103,7 @@ function isTold({ what, at, seenAt, fixture }: Happening, witness: Witness): boo
 export function isSummedUp(fixture: Fixture, { at, alert }: Heard, witness: Witness): boolean {
   const lines = [at, witness.learnedAt(at)].map((instant) => {
     const copy = witness.at(instant, fixture)
-    return registry.renderer(copy.sport).awaySummaryLine(copy)
+    return MatchList.awayLine(copy, registry)
   })
   return alert.identifier.startsWith('away:') && lines.some((line) => alert.body.includes(line))
 }

@@ -1,4 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
+import { MatchList } from '../../core/alerts/MatchList'
 import type { Event } from '../../core/model/Event'
 import { sides } from '../../core/model/Incident'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
@@ -127,7 +128,7 @@ function givenAway(fixture: Fixture, witness: Witness): string[] {
   const ofScore = /\d+[–-]\d+| won |GOAL| d\. |Full time|Final/
   const isOfMatch = (line: string) => names.every((ofSide) => ofSide.some((name) => line.includes(name)))
   return lines
-    .filter((line) => line === renderer.awaySummaryLine(match) || (isOfMatch(line) && ofScore.test(line)))
+    .filter((line) => line === MatchList.awayLine(match, registry) || (isOfMatch(line) && ofScore.test(line)))
     .map((line) => `gave away "${line}"`)
 }
 

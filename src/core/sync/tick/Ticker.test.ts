@@ -54,7 +54,7 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
   })
 
-  const hidden = 'Northgate v Southport · hidden'
+  const hidden = 'Northgate v Southport, hidden'
   const shown = 'Northgate 0–0 Southport (Northgate won)'
   it.each<[string, { decidedAfter?: number; asleep?: number; reminder?: string }, string[], string]>([
     ['keeps the next round’s winner to itself', { asleep: 20 }, [], hidden],

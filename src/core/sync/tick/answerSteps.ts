@@ -2,6 +2,7 @@ import { AlertComposer } from '../../alerts/AlertComposer'
 import { AlertContext } from '../../alerts/AlertContext'
 import { AlertEngine } from '../../alerts/AlertEngine'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
+import { MatchList } from '../../alerts/MatchList'
 import { AlertCandidate } from '../../happenings/AlertCandidate'
 import { missedOnJoining } from '../../happenings/missedOnJoining'
 import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
@@ -31,7 +32,7 @@ export const sendAlerts: TickStep = (tick, parts) => {
     const alert = AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event))
     // Of the last ones, a long summary says only how many they are.
     const summedUp = candidate.summaryEvents.filter((match) =>
-      alert.body.includes(registry.renderer(match.sport).awaySummaryLine(match)),
+      MatchList.holds(alert.body, MatchList.awayLine(match, registry)),
     )
     const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : summedUp
     for (const { id } of results) tick.told.add(id)

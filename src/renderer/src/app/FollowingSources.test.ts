@@ -4,7 +4,7 @@ import type { Event } from '../../../core/model/Event'
 import type { Sport } from '../../../core/model/Sport'
 import { AppSettings } from '../../../core/settings/AppSettings'
 import { initialData } from '../../../core/snapshot/AppStateData'
-import { MINUTE } from '../../../core/time/iso'
+import { DAY, MINUTE } from '../../../core/time/iso'
 import type { SnapshotSections } from '../../../shared/AppSnapshot'
 import { kickOff, match } from '../../../testing/match'
 import { appSnapshot } from '../../../testing/snapshot'
@@ -51,6 +51,26 @@ test('a match counts as followed through a moment, and its day is that of the ch
   expect(sources([late], { follows }).sections().next).toEqual([late])
   expect(days()).toEqual([Date.UTC(2026, 9, 17, 23)])
   expect(days('America/New_York')).toEqual([Date.UTC(2026, 9, 17, 4)])
+})
+
+test('the results that notifications tell of a followed league stand in Recent, and their source in the credit', () => {
+  const yesterday = match('esports', 'finished', { startTime: kickOff - DAY })
+  const shown = (level: string, overnightEnabled = false) => {
+    const follows = FollowsState.decodeOrThrow({
+      competitions: [{ ...follow('esports', yesterday.competitionId), level }],
+    })
+    const digests = { ...settings.digests, overnightEnabled }
+    const { items } = sources([yesterday], { follows, settings: { ...settings, digests } }).board(kickOff)
+    return items.flatMap((item) =>
+      item.kind === 'recent' ? item.event.id : item.kind === 'footer' ? item.sources : [],
+    )
+  }
+  const told = [yesterday.id, 'pandascore', 'pandascore']
+  expect([shown('bigMoments'), shown('remindersOnly'), shown('remindersOnly', true)]).toEqual([
+    told,
+    [],
+    told,
+  ])
 })
 
 test('rows of one clash know each other, and a served favourite keeps the tab from being empty', () => {
