@@ -79,7 +79,7 @@ export class Session extends ApiEmitter {
       return void (await browser.root.send('Storage.clearCookies'))
     }
     this.store = undefined
-    pages.forget(store)
+    await pages.forget(store)
     await browser.root.send('Target.disposeBrowserContext', { browserContextId: store })
   }
 

@@ -282,6 +282,13 @@ test('pages of another session share nothing with the others', async () => {
   await eventually(async () => expect(await inner()).toEqual(size))
 })
 
+test('data that is cleared while its page is still being opened keeps no later page waiting', async () => {
+  const open = (partition: string) => new BrowserWindow({ show: false, webPreferences: { partition } })
+  open('hasty').destroy()
+  void session.fromPartition('hasty').clearStorageData()
+  await open('later').loadURL(`${address}/first`)
+})
+
 test('a page drawn off the screen sends pictures of itself in its own pixels, whatever the display’s', async () => {
   const display = screen.getPrimaryDisplay()
   display.scaleFactor = 1.5

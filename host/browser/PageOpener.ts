@@ -73,8 +73,9 @@ export class PageOpener {
     await this.openers.get(store)?.session.send('Network.clearBrowserCache')
   }
 
-  /** The store has gone, with every page in it. */
-  forget(store: string): void {
+  /** The store may go afterwards: under a page that is still being opened it would keep all later ones waiting. */
+  async forget(store: string): Promise<void> {
+    await this.last
     this.openers.delete(store)
   }
 

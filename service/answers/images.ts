@@ -21,7 +21,8 @@ export function image(world: World, kind: string, id: string): string {
       // Organisations are also asked for by their other teams.
       const name = team?.name ?? Object.entries(esportsOrgLogoIds).find(([, logo]) => logo === id)?.[0]
       if (name === undefined) throw notFound()
-      return crest(id, name, IdentityResolver.team(id, name, team?.sport ?? 'esports'))
+      const code = ShortName.badge(team?.shortName ?? ShortName.abbreviate(name), name)
+      return crest(id, code, IdentityResolver.team(id, name, team?.sport ?? 'esports'))
     }
     case 'competition': {
       const competition = world.competition(id)
@@ -52,13 +53,13 @@ const patterns: readonly string[] = [
   'M0 0h64v18H0Z',
 ]
 
-function crest(id: string, name: string, { primary, secondary }: Colours): string {
+function crest(id: string, code: string, { primary, secondary }: Colours): string {
   const pattern = new Random('crest', id).pick(patterns)
   return svg(
     `<clipPath id="s"><path d="${shield}"/></clipPath>` +
       `<g clip-path="url(#s)"><path fill="${RGB.hexString(primary)}" d="M0 0h64v64H0Z"/>` +
       `<path fill="${RGB.hexString(secondary)}" d="${pattern}"/></g>` +
-      `<circle cx="32" cy="32" r="15" fill="${RGB.hexString(primary)}"/>${letters(name, primary, 13)}` +
+      `<circle cx="32" cy="32" r="15" fill="${RGB.hexString(primary)}"/>${letters(code, primary, Math.min(13, 39 / code.length))}` +
       `<path fill="none" stroke="${RGB.hexString(inkOn(primary))}" stroke-opacity=".35" stroke-width="2" d="${shield}"/>`,
   )
 }
@@ -67,7 +68,7 @@ function emblem(name: string, { primary, secondary }: Colours): string {
   return svg(
     `<rect x="4" y="4" width="56" height="56" rx="14" fill="${RGB.hexString(primary)}"/>` +
       `<path fill="${RGB.hexString(secondary)}" d="M4 46h56c0 8-6 14-14 14H18C10 60 4 54 4 46Z"/>` +
-      letters(name, primary, 18, 32),
+      letters(ShortName.abbreviate(name), primary, 18, 32),
   )
 }
 
@@ -93,8 +94,8 @@ const svg = (content: string) =>
 const inkOn = (colour: RGB): RGB =>
   RGB.contrastRatio(colour, RGB.white) > 3 ? RGB.white : RGB.fromHex(0x111111)
 
-function letters(name: string, ground: RGB, size: number, middle = 32): string {
-  const text = ShortName.abbreviate(name).replace(/[<&]/g, '')
+function letters(code: string, ground: RGB, size: number, middle = 32): string {
+  const text = code.replace(/[<&]/g, '')
   return (
     `<text x="32" y="${middle + size * 0.36}" font-family="sans-serif" font-weight="700" font-size="${size}" ` +
     `text-anchor="middle" fill="${RGB.hexString(inkOn(ground))}">${text}</text>`

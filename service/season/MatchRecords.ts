@@ -177,9 +177,9 @@ function stakesOf(fixture: Fixture, { home, away }: Sides): StakesTag[] | undefi
   return tags.length > 0 ? tags : undefined
 }
 
-/** The first two of a list of clubs are rivals, as are the pairs that everybody knows. */
+/** The first two of a whole list of clubs are rivals, as are the pairs that everybody knows. */
 function areRivals({ plan }: Competition, home: Team, away: Team): boolean {
-  const pairs = [...rivals, ...(plan.clubs ? [plan.clubs.slice(0, 2)] : [])]
+  const pairs = [...rivals, ...(plan.clubs && !plan.header ? [plan.clubs.slice(0, 2)] : [])]
   return pairs.some((pair) => pair.includes(home.name) && pair.includes(away.name))
 }
 

@@ -219,6 +219,24 @@ it('has no two sides of one short name in a competition, and none that boards wr
   }
 })
 
+it('has no two players of one name in a team', () => {
+  for (const team of world.teams.values()) {
+    const names = squadOf(team).map(({ name }) => name.toLowerCase())
+    expect(names.toSorted(), team.name).toEqual([...new Set(names)].toSorted())
+  }
+})
+
+it('calls nothing a derby but the match of two rivals', () => {
+  const { season } = seasonAt(monday)
+  const derbies = season
+    .between([world.competition('fb:lg:39')!], monday, monday + 200 * DAY)
+    .filter(({ stakes }) => stakes?.includes('derby'))
+    .map(({ home, away }) => [home!.name, away!.name].toSorted().join(' v '))
+  expect(new Set(derbies)).toEqual(
+    new Set(['Arsenal v Tottenham', 'Everton v Liverpool', 'Manchester City v Manchester United']),
+  )
+})
+
 it('ends the maps and games of every esports title by its own rules', () => {
   const { season } = seasonAt(monday + 10 * DAY)
   const leagues = world.competitions.filter(({ sport }) => sport === 'esports')

@@ -24,9 +24,10 @@ export function squadOf(team: Team): readonly Player[] {
   return squads.value(team.id, () => {
     const random = new Random('squad', team.id)
     const shirts = random.shuffled(Array.from({ length: 40 }, (_, index) => index + 2))
+    const taken = new Set<string>()
     return Object.entries(positions[team.sport] ?? others)
       .flatMap(([position, count]) => Array.from({ length: count }, () => position))
-      .map((position, index) => playerOf(team, position, index, shirts[index]!, random))
+      .map((position, index) => playerOf(team, position, index, shirts[index]!, random, taken))
   })
 }
 
@@ -53,16 +54,32 @@ export function soloist(side: Team): Player {
 
 export const isSoloist = ({ id }: Pick<Team, 'id'>): boolean => id.includes(':pl:')
 
-function playerOf(team: Team, position: string, index: number, shirt: number, random: Random): Player {
+function playerOf(
+  team: Team,
+  position: string,
+  index: number,
+  shirt: number,
+  random: Random,
+  taken: Set<string>,
+): Player {
   const { sport, title, national } = team
   const isAtHome = national || random.chance(0.65)
   const country = isAtHome ? team.home : random.pick(Object.keys(places))
-  const { given, family } = personName(random, country)
+  const id = `${team.id.replace(':tm:', ':pl:')}${String(index + 10)}`
   const isEsports = EntityID.sport(team.id) === 'esports'
+  const draw = (from: Random) => {
+    const { given, family } = personName(from, country)
+    return isEsports ? handle(from) : `${given} ${family}`
+  }
+  let name = draw(random)
+  // Drawn again elsewhere, so that the players after him stay who they are.
+  const others = new Random('namesake', id)
+  while (taken.has(name.toLowerCase())) name = draw(others)
+  taken.add(name.toLowerCase())
   return {
-    id: `${team.id.replace(':tm:', ':pl:')}${String(index + 10)}`,
+    id,
     sport,
-    name: isEsports ? handle(random) : `${given} ${family}`,
+    name,
     ...(title !== undefined && { title }),
     country: countryName(country),
     ...(position !== '' && { position }),

@@ -46,19 +46,25 @@ export const ForYouBoard = {
 
   /** The words of a team's chip. The teams of one organisation are told apart by their games. */
   chipTitle({ name, title }: FollowedTeam, { teams }: Pick<ForYouGroup, 'teams'>): string {
-    const tag = teams.filter((team) => team.name === name).length > 1 && SportMark.title(title)?.tag
-    return tag ? `${name} ${tag}` : name
+    const tag = SportMark.title(title)?.tag
+    return tag && teams.filter((team) => team.name === name).length > 1 ? `${name} ${tag}` : name
   },
 
   /** The teams that no crest tells apart: those of one club, as "Arsenal" and "Arsenal Women". */
   crestmates(teams: readonly FollowedTeam[], crest: (teamId: string) => string | undefined): Set<string> {
-    const isWithin = (name: string, longer: string) => `${longer} `.startsWith(`${name} `)
-    const areMates = (a: FollowedTeam, b: FollowedTeam) =>
-      isWithin(a.name, b.name) ||
-      isWithin(b.name, a.name) ||
-      (crest(a.id) !== undefined && crest(a.id) === crest(b.id))
-    const mates = teams.filter((team) => teams.some((other) => other !== team && areMates(team, other)))
-    return new Set(mates.map(({ id }) => id))
+    const names = new Set(teams.map(({ name }) => name))
+    /** Who shares a crest, or begins with the name of the same team. */
+    const families = new Map<string, string[]>()
+    for (const { id, name } of teams) {
+      const words = name.split(' ')
+      const clubs = words
+        .map((_, last) => words.slice(0, last + 1).join(' '))
+        .filter((club) => names.has(club))
+      for (const mark of [...clubs, crest(id)]) {
+        if (mark !== undefined) families.set(mark, [...(families.get(mark) ?? []), id])
+      }
+    }
+    return new Set([...families.values()].filter((ids) => ids.length > 1).flat())
   },
 
   /** The teams whose chip shows a live light. */

@@ -45,6 +45,7 @@ export class StreamPlayer {
     this.contents.on('render-process-gone', () => this.lose())
     this.contents.on('did-navigate', (_event, _url, status) => {
       if (status >= 500) this.fail(`the server answered ${status}`)
+      else this.view.setVisible(true)
     })
   }
 
@@ -74,8 +75,10 @@ export class StreamPlayer {
     this.lose()
   }
 
+  /** Hides the browser's own view of the answer, or of what went wrong, until a page has come. */
   private lose(): void {
     this.isLost = true
+    this.view.setVisible(false)
     this.options.onLost()
   }
 }

@@ -284,6 +284,8 @@ test('a stream that could not be loaded is loaded again, at the latest when the 
   expect(await load(new Error('no network'))).toBe(true)
   // Once a minute at most.
   expect(await load(undefined, 502)).toBe(false)
+  // What the browser shows of the answer isn't seen.
+  expect(player.isVisible).toBe(false)
   const { loads } = webContents
   stream.bringToFront()
   expect(webContents.loads).toBe(loads + 1)
@@ -291,6 +293,8 @@ test('a stream that could not be loaded is loaded again, at the latest when the 
   await vi.advanceTimersByTimeAsync(60_000)
   expect(webContents.loads).toBe(loads + 1)
   expect(await load(undefined, 502)).toBe(true)
+  await load()
+  expect(player.isVisible).toBe(true)
   // Each further page would cost its session's memory until the program ends.
   expect([views().player === player, cleared]).toEqual([true, []])
   expect(log.filter((line) => !line.startsWith('The stream window asked'))).toEqual([

@@ -9,8 +9,9 @@ const cycleMs = 4000
  */
 const stepMs = 200
 
-/** Puts the fades under an element where the wall clock has them, so that the lights of all windows blink as one. */
-export function syncLivePhase(root: Element): void {
+/** Puts the page's fades where the wall clock has them, so that the lights of all windows blink as one. */
+function syncLivePhase(): void {
+  const root = document.documentElement
   if (!root.getAnimations || typeof CSSAnimation === 'undefined') return
   const place = Date.now() % cycleMs
   const phase = place - (place % stepMs)
@@ -20,11 +21,23 @@ export function syncLivePhase(root: Element): void {
   }
 }
 
+let isAsked = false
+
+/** For what has just been drawn, before it is seen. Looking for fades is dear: once serves a whole page of plates. */
+export function syncNewLights(): void {
+  if (isAsked) return
+  isAsked = true
+  queueMicrotask(() => {
+    isAsked = false
+    syncLivePhase()
+  })
+}
+
 let lights = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
 function goOn(): void {
-  if (!document.hidden) syncLivePhase(document.documentElement)
+  if (!document.hidden) syncLivePhase()
   timer = setTimeout(goOn, stepMs - (Date.now() % stepMs))
 }
 

@@ -9,10 +9,11 @@ interface BlockProps {
   team: PlateTeam
   size: PlateSize
   showsScore: boolean
+  lazyCrests: boolean
 }
 
 /** One side in its colour. The away side mirrors the home side, so both scores stand beside the centre. */
-export function Block({ side, team, size, showsScore }: BlockProps) {
+export function Block({ side, team, size, showsScore, lazyCrests }: BlockProps) {
   const { name, code, primary, ink, crest, score } = team
   const isLong = score !== undefined && [...score].length > 3
   return (
@@ -27,7 +28,7 @@ export function Block({ side, team, size, showsScore }: BlockProps) {
       {name && (
         <span className={styles.crest}>
           {/* The other way round than in a row, so that the disc stands out on the block. */}
-          <Crest name={name} src={crest} fill={ink} text={primary} eager />
+          <Crest name={name} src={crest} fill={ink} text={primary} eager={!lazyCrests} />
         </span>
       )}
       {code && !(size === 'hero' && isLong) && (

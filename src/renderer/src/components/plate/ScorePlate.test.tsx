@@ -8,6 +8,8 @@ import { ScorePlate } from './ScorePlate'
 afterEach(() => {
   cleanup()
   vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+  Reflect.deleteProperty(Element.prototype, 'getAnimations')
 })
 
 const colours = { primary: '#034694', ink: '#FFFFFF' }
@@ -102,6 +104,17 @@ test('before the match its start stands between the sides, and its day at the en
   expect(container.textContent).toBe('RROV17:45UUNI16m')
   expect(container.querySelector('[data-running]')?.textContent).toBe('16m')
   expect(container.querySelector('.ty-led-fade')).toBeNull()
+})
+
+test('a page of plates looks for its fading lights once, before they are seen', async () => {
+  const getAnimations = vi.fn(() => [])
+  vi.stubGlobal('CSSAnimation', class {})
+  Object.assign(Element.prototype, { getAnimations })
+  // None of these lights is lit, so nothing else looks.
+  const over: PlateMatch = { ...live, state: 'finished', series: undefined }
+  render(['a', 'b', 'c'].map((id) => <ScorePlate key={id} size="tile" {...over} />))
+  await Promise.resolve()
+  expect(getAnimations).toHaveBeenCalledTimes(1)
 })
 
 test('a plate is a picture, a button, or a group with the names as buttons', () => {

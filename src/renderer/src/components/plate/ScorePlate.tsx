@@ -1,7 +1,7 @@
 import { EyeOff16Regular } from '@fluentui/react-icons/svg/eye-off'
-import { useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect } from 'react'
 import { LiveLight } from '../live/LiveLight'
-import { syncLivePhase } from '../live/livePhase'
+import { syncNewLights } from '../live/livePhase'
 import { VisuallyHidden } from '../VisuallyHidden'
 import { Block } from './Block'
 import { FittedClock } from './FittedClock'
@@ -18,12 +18,14 @@ interface ScorePlateProps extends PlateMatch {
   /** Makes the names of a hero plate buttons. */
   onOpenTeam?: ((side: 'home' | 'away') => void) | undefined
   className?: string | undefined
+  /** In a long list its words come first: dozens of crests would keep the window's first picture waiting. */
+  lazyCrests?: boolean
 }
 
 /** The black board that shows one match as a stadium does. */
-export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match }: ScorePlateProps) {
-  const plate = useRef<HTMLElement | null>(null)
-  useLayoutEffect(() => syncLivePhase(plate.current!))
+export function ScorePlate(props: ScorePlateProps) {
+  const { size, onOpen, onOpenTeam, className = '', lazyCrests = false, ...match } = props
+  useLayoutEffect(syncNewLights)
 
   const shared = {
     className: `ty-plate ty-plate--${size} ${styles.plate} ${styles[size]} ${className}`,
@@ -34,23 +36,20 @@ export function ScorePlate({ size, onOpen, onOpenTeam, className = '', ...match 
   }
   const face = (
     <>
-      <Strip size={size} match={match} />
+      <Strip size={size} match={match} lazyCrests={lazyCrests} />
       {size === 'tile' && <Caption match={match} />}
       {size === 'hero' && <HeroBand match={match} onOpenTeam={onOpen ? undefined : onOpenTeam} />}
     </>
   )
-  const hold = (element: HTMLElement | null) => {
-    plate.current = element
-  }
   if (onOpen) {
     return (
-      <button type="button" ref={hold} onClick={onOpen} {...shared}>
+      <button type="button" onClick={onOpen} {...shared}>
         {face}
       </button>
     )
   }
   return (
-    <div ref={hold} role={onOpenTeam ? 'group' : 'img'} {...shared}>
+    <div role={onOpenTeam ? 'group' : 'img'} {...shared}>
       {/* The arrow keys of a screen reader find words, but pass over the name of a group. */}
       {onOpenTeam && <VisuallyHidden>{shared['aria-label']}</VisuallyHidden>}
       {face}
@@ -74,13 +73,13 @@ function tailText(match: PlateMatch): string {
   return shownClock(match) || (match.state === 'scheduled' && match.day) || ''
 }
 
-function Strip({ size, match }: { size: PlateSize; match: PlateMatch }) {
+function Strip({ size, match, lazyCrests }: { size: PlateSize; match: PlateMatch; lazyCrests: boolean }) {
   const { home, away, state, scoresHidden } = match
   const isScheduled = state === 'scheduled'
   const isInPlay = state === 'live' || state === 'break'
   const tail = tailText(match)
   const longestCode = Math.max(home.code.length, away.code.length)
-  const block = { size, showsScore: !isScheduled && !scoresHidden }
+  const block = { size, showsScore: !isScheduled && !scoresHidden, lazyCrests }
   return (
     <span
       className={styles.strip}

@@ -22,6 +22,7 @@ export const LivePlate = memo(function LivePlate({ match, snapshot, environment 
     <MatchMenu event={match} now={now} watchLater>
       <ScorePlate
         size="tile"
+        lazyCrests
         {...plateFor(snapshot, match, sources.timeZone, now)}
         onOpen={() => openMatch(match)}
       />
