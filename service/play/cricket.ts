@@ -233,6 +233,9 @@ class CricketMatch {
     const lead = this.lead(innings)
     const day = this.isTest ? `Day ${this.day}: ` : ''
     if (this.innings.length === 1) return { detail: `${day}${name} chose to bat.` }
+    if (this.isTest && this.isLast && lead <= 0) {
+      return { detail: `${day}${name} need ${some(1 - lead, 'run')}.` }
+    }
     if (this.isTest) {
       const behind = lead < 0 ? `trail by ${some(-lead, 'run')}` : 'are level'
       return { detail: `${day}${name} ${lead > 0 ? `lead by ${some(lead, 'run')}` : behind}.` }

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { type Event, Phase } from '../../src/core/model/Event'
 import { allSport, type Sport } from '../../src/core/model/Sport'
 import { BadgeCode } from '../../src/core/renderers/BadgeCode'
+import { CricketScore } from '../../src/core/renderers/CricketScore'
 import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
 import { DAY, HOUR, MINUTE } from '../../src/core/time/iso'
 import { Calendar } from './Calendar'
@@ -110,6 +111,21 @@ it('has a race in the live list until its classification could be read', () => {
   expect(listed()?.results).toHaveLength(20)
   time.now += 10 * MINUTE
   expect(listed()).toBeUndefined()
+})
+
+it('says in words how a Test stands, by the figure of the score bar', () => {
+  const { time, season } = seasonAt(monday)
+  const [fixture] = Calendar.between(world.competition('cr:lg:1')!, monday, monday + 7 * DAY)
+  const seen = new Set<string>()
+  for (time.now = fixture!.startTime; ; time.now += HOUR / 2) {
+    const match = season.record(fixture!)
+    if (match.status.phase === 'finished') break
+    const [word = '', runs] = CricketScore.standing(match)?.toLowerCase().split(' ') ?? []
+    if (runs === undefined) continue
+    expect(match.status.detail).toMatch(new RegExp(`${word}( by)? ${runs} runs?\\.`))
+    seen.add(word)
+  }
+  expect([...seen]).toContain('need')
 })
 
 it('words a late start so that every sport reads "Delayed"', () => {

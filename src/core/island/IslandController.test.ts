@@ -260,6 +260,16 @@ describe('a followed fixture', () => {
     expect(shown()).toBe('hidden')
   })
 
+  it('has the bar before a Test that rests overnight', () => {
+    feed(match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } }))
+    const turns = [120, 3540, 1260].map((seconds) => {
+      bar.refresh()
+      clock.advance(seconds)
+      return drawn?.state.content.eventId
+    })
+    expect(turns).toEqual(['test', 'soon', 'test'])
+  })
+
   it('shows as due at its start with the countdown off, by a timer of its own', () => {
     clock.advance(120)
     bar.refresh()

@@ -95,7 +95,8 @@ export class IslandController {
     const countdownContent = view.countdown(next)
     const kickoffContent = view.kickoffDue(next)
     this.kickoffBoundary = IslandControllerLogic.nextKickoffBoundary(next, now)
-    const candidates = view.candidates(streamWindow.openEventId, this.hides.eventIds)
+    const isStartAwaited = Boolean(countdownContent || kickoffContent)
+    const candidates = view.candidates(streamWindow.openEventId, this.hides.eventIds, isStartAwaited)
     this.candidateCount = candidates.length
     this.waitingEventIds = this.waitingIds(view, followed)
 

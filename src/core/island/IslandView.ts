@@ -58,13 +58,20 @@ export class IslandView {
     this.timeZone = settingsTimeZone(settings, systemTimeZone)
   }
 
-  /** The live matches that take turns, in their order. One that rests overnight leaves the bar to others, unless pinned. */
-  candidates(streamEventId: string | undefined, hiddenEventIds: ReadonlySet<string> = new Set()): Event[] {
+  /**
+   * The live matches that take turns, in their order. One that rests overnight leaves the bar to others, unless pinned;
+   * also to one that is about to start.
+   */
+  candidates(
+    streamEventId: string | undefined,
+    hiddenEventIds: ReadonlySet<string> = new Set(),
+    isStartAwaited = false,
+  ): Event[] {
     const pins = MenuBarTitle.pins(this.settings.pinnedEventIds, streamEventId)
     const known = MenuBarTitle.candidates(this.sources.state.liveNow, pins)
     const all = IslandControllerLogic.unhidden(IslandControllerLogic.notchCandidates(known), hiddenEventIds)
     const awake = all.filter((event) => !Event.restsOvernight(event) || pins.includes(event.id))
-    return awake.length > 0 ? awake : all
+    return awake.length > 0 || isStartAwaited ? awake : all
   }
 
   /** The followed fixtures still to start. */
