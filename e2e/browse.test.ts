@@ -109,7 +109,9 @@ test('after a search among players, other pages search for teams again, by mouse
 
   // In one breath, while the last club is still in sight.
   await main.press('Control+a')
-  await main.type('arsenal')
+  app.keyboard.type('arsenal')
+  app.keyboard.press('ArrowDown')
+  app.keyboard.press('Enter')
   await expect
     .poll(async () => {
       await main.press('ArrowDown')

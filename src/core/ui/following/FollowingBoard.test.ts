@@ -4,6 +4,7 @@ import { WeekAgenda } from '../../calendar/WeekAgenda'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import { FollowsState } from '../../follows/FollowsState'
 import type { Event } from '../../model/Event'
+import type { Sport } from '../../model/Sport'
 import { MINUTE } from '../../time/iso'
 import { FollowingBoard } from './FollowingBoard'
 import { ForYouBoard } from './ForYouBoard'
@@ -164,14 +165,24 @@ test('For you goes by favourites, then by what is served, and keeps every follow
   expect(ForYouBoard.liveTeamIds(new Set(['fb:tm:1', 'cr:tm:1']), live)).toEqual(new Set(['fb:tm:1']))
 })
 
-test('the teams of one organisation are told apart by their games', () => {
-  const team = (name: string, title?: string) =>
-    FollowedTeam.make({ id: `${name} ${title}`, name, sport: 'esports', title, alertKinds: new Set() })
-  const teams = [team('Natus Vincere', 'cs-go'), team('Natus Vincere', 'dota-2'), team('T1', 'valorant')]
+test('teams of one name are told apart by their games, or by their sports', () => {
+  const team = (name: string, title?: string, sport: Sport = 'esports') =>
+    FollowedTeam.make({ id: `${name} ${title} ${sport}`, name, sport, title, alertKinds: new Set() })
+  const teams = [
+    team('Natus Vincere', 'cs-go'),
+    team('Natus Vincere', 'dota-2'),
+    team('T1', 'valorant'),
+    team('England', undefined, 'football'),
+    team('England', undefined, 'cricket'),
+    team('India', undefined, 'cricket'),
+  ]
   expect(teams.map((each) => ForYouBoard.chipTitle(each, { teams }))).toEqual([
     'Natus Vincere CS2',
     'Natus Vincere DOTA',
     'T1',
+    'England (football)',
+    'England (cricket)',
+    'India',
   ])
 })
 

@@ -44,10 +44,13 @@ export const ForYouBoard = {
   addTitle: ({ sport, teams }: Pick<ForYouGroup, 'sport' | 'teams'>): string =>
     `${teams.length === 0 ? 'Find' : 'Add'} a ${SportStyle.of(sport).followed}`,
 
-  /** The words of a team's chip. The teams of one organisation are told apart by their games. */
-  chipTitle({ name, title }: FollowedTeam, { teams }: Pick<ForYouGroup, 'teams'>): string {
-    const tag = SportMark.title(title)?.tag
-    return tag && teams.filter((team) => team.name === name).length > 1 ? `${name} ${tag}` : name
+  /** The words of a team's chip. Teams of one name are told apart by their games, or by their sports. */
+  chipTitle({ name, sport, title }: FollowedTeam, { teams }: Pick<ForYouGroup, 'teams'>): string {
+    const namesakes = teams.filter((team) => team.name === name)
+    const tag = namesakes.length > 1 && SportMark.title(title)?.tag
+    if (tag) return `${name} ${tag}`
+    const isOfMany = namesakes.some((team) => team.sport !== sport)
+    return isOfMany ? `${name} (${SportStyle.of(sport).inSentence})` : name
   },
 
   /** The teams that no crest tells apart: those of one club, as "Arsenal" and "Arsenal Women". */

@@ -29,10 +29,11 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
   })
 
   const screen = useRef<HTMLDivElement>(null)
-  useSearchKeys(screen, query, !covered)
+  const asked = useAsked(sport, scope, query)
+  // Until the list has caught up with the last letters, its rows are not those that are meant.
+  useSearchKeys(screen, query, !covered && asked.query === query)
   useTopOfPage(screen, query)
   const live = useBrowseLive(!covered && !isOffline && BrowseDiscover.showsSections(scope, query))
-  const asked = useAsked(sport, scope, query)
 
   return (
     <div ref={screen} className={styles.screen}>
