@@ -74,6 +74,10 @@ it('after an absence tells what is ten minutes old, and sums up the rest once', 
   expect(told([tennis('live')], [tennis('finished')], back(220))).toEqual(['at:m:1:final:-'])
   expect(told([tennis('live')], [tennis('finished')], back(221), log)).toEqual(['away:2026-10-17T18:41:00Z'])
   expect(told([tennis('live')], [tennis('finished')], back(222), log)).toEqual([])
+  // That it was called off is a notice of its own.
+  const calledOff = { ...goals(1, { incidents: [goal] }), status: { phase: 'cancelled' as const } }
+  const context = contextOf(['goal'], { now: kickOff + 80 * MINUTE, lastTickAt: kickOff })
+  expect(told([goals(0)], [calledOff], context)).toEqual([])
 })
 
 it('sums up followed sides first, and of the others the newest', () => {

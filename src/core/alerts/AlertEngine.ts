@@ -4,7 +4,7 @@ import { GoalScore } from '../happenings/GoalScore'
 import { missedOnJoining } from '../happenings/missedOnJoining'
 import { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
-import type { Event } from '../model/Event'
+import { type Event, Phase } from '../model/Event'
 import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
 import { AlertContext } from './AlertContext'
@@ -52,7 +52,9 @@ export const AlertEngine = {
           continue
         }
         rememberUnshown(candidate, delivered)
-        if (!AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
+        // A notice of its own tells that a match was called off; here it would be two names without a word.
+        const isToldElsewhere = Phase.isCalledOff(match.status.phase)
+        if (!isToldElsewhere && !AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
       }
     }
     const withScore = new Set(

@@ -1,6 +1,7 @@
 import { compareTuples } from '../base/compareTuples'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
+import { MatchLength } from '../renderers/MatchLength'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import { creditFor } from './pandaScoreCredit'
 
@@ -10,10 +11,13 @@ const separator = ' · '
 
 /** Many matches in one notification. */
 export const MatchList = {
-  /** Those of followed sides first, then the newest: whatever finds no room is only counted. */
+  /**
+   * Those of followed sides first, then the newest by their ends, as a Test began days ago: whatever finds no room is
+   * only counted.
+   */
   inOrder(matches: readonly Event[], follows: FollowsState): Event[] {
     const isOwn = FollowsState.reader({ ...follows, competitions: [], moments: [] })
-    const order = (match: Event) => [Number(!isOwn(match)), -match.startTime, match.id]
+    const order = (match: Event) => [Number(!isOwn(match)), -MatchLength.end(match), match.id]
     return matches.toSorted((a, b) => compareTuples(order(a), order(b)))
   },
 

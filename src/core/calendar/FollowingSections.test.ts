@@ -2,7 +2,7 @@ import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event, Phase } from '../model/Event'
-import { MINUTE } from '../time/iso'
+import { DAY, MINUTE } from '../time/iso'
 import { FollowingSections } from './FollowingSections'
 
 const copy = (id: string, phase: Phase, minutes = 0) =>
@@ -61,6 +61,11 @@ describe('the followed matches', () => {
       'league finished 3',
       '3 days before',
     ])
+    const fiveDays = match('cricket', 'finished', {
+      startTime: kickOff - 4 * DAY,
+      playDates: ['', '', '', '', ''],
+    })
+    expect(sections({ results: [...league, fiveDays] }).recent).toContain(fiveDays.id)
   })
 
   it('hold a match followed by itself from its known copy alone, and none that was filtered out', () => {

@@ -7,6 +7,7 @@ import type { UnmatchedFollow } from '../follows/UnmatchedFollow'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { SearchScope } from '../nicknames/SearchScope'
+import { MatchLength } from '../renderers/MatchLength'
 import type { CatchUpEntry } from '../shield/CatchUp'
 import { DAY } from '../time/iso'
 
@@ -74,7 +75,9 @@ export const FollowingSections = {
     const rows = (matches: readonly Event[]) => [
       ...new Map(matches.filter(({ id }) => !shown.has(id)).map((match) => [match.id, match])).values(),
     ]
-    const newness = (match: Event) => match.startTime + (isFollowed(match) ? headStart : 0)
+    // A Test that is won today began days ago.
+    const newness = (match: Event) =>
+      isFollowed(match) ? match.startTime + headStart : MatchLength.end(match)
     const recent = rows(
       [...(input.results ?? []), ...copies, ...answered].filter(({ status }) => status.phase === 'finished'),
     )

@@ -102,6 +102,9 @@ it('tells what finished since the last look, and never a hidden result', () => {
   expect(overnight(results)).toMatchObject({ title: 'Overnight: 1 result', firstEventId: 'at now' })
   const fiveDays = match('cricket', 'finished', { startTime: now - 5 * DAY, playDates: ['', '', '', '', ''] })
   expect(overnight([fiveDays])?.title).toBe('Overnight: 1 result')
+  // It is newer than what began after it and was over before.
+  const earlier = ended('earlier', now - 20 * 60 * MINUTE, { home: side('fb:tm:5', 'X') })
+  expect(overnight([earlier, fiveDays])?.firstEventId).toBe(fiveDays.id)
   // Over on the third day.
   const short = { ...fiveDays, startTime: now - 3 * DAY }
   const seen = (at: number) =>
