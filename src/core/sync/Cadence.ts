@@ -94,11 +94,16 @@ export const Cadence = {
   isWithinShortHorizon: ({ status, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
     Phase.isPreMatch(status.phase) && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
 
-  /** Whether any minute may tell that the match is put off, or back on: from an hour before the start that was told. */
-  isStartWatched({ status }: Pick<Event, 'status'>, toldStart: number, now: number): boolean {
+  /**
+   * Whether any minute may tell that the match is put off, or back on: from an hour before the start that was told. One
+   * that was called off before it began is back on within minutes, or the lists of its day tell in time.
+   */
+  isStartWatched(match: Event, toldStart: number, hasBegun: boolean, now: number): boolean {
+    const { phase } = match.status
     const late = secondsBetween(now, toldStart)
-    const { reminderWatchWindow: lead, shortHorizon: patience } = Cadence
-    return Phase.isPreMatch(status.phase) && late >= -lead && late <= patience
+    const patience = Phase.isCalledOff(phase) && !hasBegun ? Cadence.kickoffGrace : Cadence.shortHorizon
+    const isNear = late >= -Cadence.reminderWatchWindow && late <= patience
+    return isNear && Phase.isPreMatch(phase) && Event.hasConfirmedStartTime(match)
   },
 
   /** The day lists that hold these matches, each once, by date and sport. */

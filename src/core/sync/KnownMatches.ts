@@ -92,10 +92,11 @@ export class KnownMatches {
 
   /** Those that are read every minute: the reminded ones, and those that may begin or be put off at any time. */
   watchedEventIds(now: number): string[] {
-    const { changeWatch } = this.deps.snapshot.state
-    const near = Object.keys(changeWatch).filter((id) => {
+    const { state } = this.deps.snapshot
+    const near = Object.entries(state.changeWatch).flatMap(([id, { start }]) => {
       const copy = this.copy(id)
-      return copy !== undefined && Cadence.isStartWatched(copy, changeWatch[id]!.start, now)
+      const hasBegun = SnapshotState.isStartTold(state, id)
+      return copy && Cadence.isStartWatched(copy, start, hasBegun, now) ? [id] : []
     })
     return [...new Set([...this.remindedEventIds(now), ...near])].slice(0, LiveQuery.maxEventIds)
   }

@@ -5,6 +5,7 @@ import { FollowedTeam } from '../follows/FollowedTeam'
 import { ReminderLead } from '../model/ReminderLead'
 import type { AppSettings } from '../settings/AppSettings'
 import type { AppState } from '../snapshot/AppState'
+import { ChangeWatchEntry } from '../snapshot/ChangeWatchEntry'
 import { MINUTE, SECOND } from '../time/iso'
 
 const team = FollowedTeam.make({ id: 'fb:tm:1', name: 'Northgate', sport: 'football', alertKinds: new Set() })
@@ -17,6 +18,8 @@ interface World {
   isFollowed?: boolean
   isStreamOpen?: boolean
   hasReminder?: boolean
+  /** Whether the person is told when it is put off. */
+  isWatched?: boolean
   /** Whether its start is to tell how exact its reminder was. */
   isMeasured?: boolean
   settings?: Partial<AppSettings>
@@ -43,6 +46,7 @@ function paceIn(world: World) {
   const fireDate = stage.clock.now() + 60 * MINUTE
   stage.snapshot.update((snapshot) => {
     snapshot.baseline[stored.id] = stored
+    if (world.isWatched) snapshot.changeWatch[stored.id] = ChangeWatchEntry.make(stored)
     if (world.hasReminder) snapshot.scheduledReminders.one = { fireDate, members: [reminder] }
   })
   stage.change(settings)
@@ -59,6 +63,8 @@ const stumps = match('cricket', 'break', {
   home: live.home,
   format: 'test',
 })
+const undated = match('football', 'scheduled', { status: { detail: 'Time TBD' } })
+const putOff = match('football', 'postponed')
 const paused = { temporaryMutes: { football: kickOff + 77 * SECOND, tennis: kickOff } }
 
 it.each<[string, World, number, 'awake' | 'asleep']>([
@@ -69,12 +75,10 @@ it.each<[string, World, number, 'awake' | 'asleep']>([
   ['it is late', { ahead: -1800 }, 10, 'awake'],
   ['it is very late', { ahead: -1801 }, 60, 'asleep'],
   ['it never came', { ahead: -9 * 3600 }, 300, 'asleep'],
-  [
-    'its time is not known',
-    { stored: match('football', 'scheduled', { status: { detail: 'Time TBD' } }) },
-    300,
-    'asleep',
-  ],
+  ['its time is not known', { stored: undated, isWatched: true }, 300, 'asleep'],
+  ['it may be put off any minute', { ahead: 1800, isWatched: true }, 60, 'asleep'],
+  ['it was just put off', { stored: putOff, isWatched: true }, 60, 'asleep'],
+  ['it was put off for good', { stored: putOff, ahead: -3600, isWatched: true }, 300, 'asleep'],
   ['its start measures a reminder', { ahead: 300, isMeasured: true }, 10, 'awake'],
   ['its reminder fires within the hour', { ahead: 7200, hasReminder: true }, 60, 'awake'],
   ['a window is open', { stored: over, state: { isPopoverOpen: true } }, 10, 'asleep'],

@@ -115,6 +115,8 @@ it.each<[string, Partial<AppSettings>, string[]]>([
     })
     for (const copy of [off, match('football', 'live')]) {
       service.live = [copy]
+      // It is also read by its id, before the live list.
+      service.matches = [copy]
       await stage.tickAfter(300)
     }
     expect(stage.takeTold()).toEqual(told)

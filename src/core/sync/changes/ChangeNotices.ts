@@ -36,13 +36,9 @@ export class ChangeNotices {
       return stored && Phase.isInPlay(stored.status.phase)
     }
     // The kick-off tells of one that had yet to begin.
-    const isPlayedOn = (copy: Event) => {
-      const stored = storedOf(copy)
-      const known = lookUp(snapshot.state.changeWatch, copy.id)
-      if (!stored || !known || !Phase.isCalledOff(known.phase)) return false
-      const hadBegun = Event.isAbandoned(stored) || SnapshotState.isStartTold(snapshot.state, copy.id)
-      return hadBegun && Phase.isStart(stored.status.phase, copy.status.phase)
-    }
+    const isPlayedOn = (copy: Event) =>
+      this.isPlayedAfterAll(copy) &&
+      (Event.isAbandoned(storedOf(copy)!) || SnapshotState.isStartTold(snapshot.state, copy.id))
     const backOn = copies.filter(isPlayedOn)
     this.observeChanges(
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
@@ -66,9 +62,12 @@ export class ChangeNotices {
     const { snapshot, reminders } = this.deps
     const settings = this.deps.settings.effective
     const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
-    const latest = new Map(copies.map((copy) => [copy.id, copy]))
-    const wanted = this.wanted([...latest.values()], settings, now)
     const { changeWatch, delivered } = snapshot.state
+    // What is played after all, the next live answer tells.
+    const latest = new Map(
+      copies.filter((copy) => !this.isPlayedAfterAll(copy)).map((copy) => [copy.id, copy]),
+    )
+    const wanted = this.wanted([...latest.values()], settings, now)
     const { watch, changes } = ChangeDetector.observe(
       [...latest.values()],
       changeWatch,
@@ -97,6 +96,15 @@ export class ChangeNotices {
         this.tell(change, match, settings, timeZone, now)
       }
     }
+  }
+
+  /** Whether a match that the person knows as called off has begun since the last live answer. */
+  private isPlayedAfterAll({ id, status }: Event): boolean {
+    const { baseline, changeWatch } = this.deps.snapshot.state
+    const stored = lookUp(baseline, id)
+    const known = lookUp(changeWatch, id)
+    if (!stored || !known) return false
+    return Phase.isCalledOff(known.phase) && Phase.isStart(stored.status.phase, status.phase)
   }
 
   /** A tick that is given up leaves them to the next. */
