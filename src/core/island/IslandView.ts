@@ -58,7 +58,7 @@ export class IslandView {
     this.timeZone = settingsTimeZone(settings, systemTimeZone)
   }
 
-  /** The live matches that take turns, in their order. One that rests overnight leaves the bar to others, unless pinned. */
+  /** The live matches that take turns, in order. One that rests overnight leaves the bar to others, unless pinned. */
   candidates(streamEventId: string | undefined, hiddenEventIds: ReadonlySet<string> = new Set()): Event[] {
     const pins = MenuBarTitle.pins(this.settings.pinnedEventIds, streamEventId)
     const known = MenuBarTitle.candidates(this.sources.state.liveNow, pins)

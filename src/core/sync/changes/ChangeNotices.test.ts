@@ -115,6 +115,8 @@ it.each<[string, Partial<AppSettings>, string[]]>([
     })
     for (const copy of [off, match('football', 'live')]) {
       service.live = [copy]
+      // Other readings, which come first, say the same.
+      service.matches = [copy]
       await stage.tickAfter(300)
     }
     expect(stage.takeTold()).toEqual(told)
