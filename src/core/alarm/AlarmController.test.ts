@@ -15,6 +15,14 @@ const start = at(24, 20)
 const game = (home: string, startTime = start, sport: Sport = 'football') =>
   match(sport, 'scheduled', { id: home, startTime, home: side(`fb:tm:${home}`, home) })
 
+const aston = FollowedTeam.make({
+  id: 'fb:tm:Aston',
+  name: 'Aston',
+  sport: 'football',
+  alertKinds: new Set(),
+})
+const followAlarms = { 'team:fb:tm:Aston': AlarmConditions.make(false, false) }
+
 /** An evening on which each of the matches has an alarm at its start. */
 function eveningOf(matches: Event[], settings: Partial<AppSettings> = {}, follows = FollowsState.make()) {
   const defaultReminderRule = { enabled: false, leads: [] }
@@ -159,20 +167,24 @@ describe('the panel', () => {
     ['rings still, the new start unknown yet', () => {}, { status: { phase: 'postponed' } }, true],
     ['was turned off', ({ alarms }) => alarms.disarm('Aston'), {}, false],
   ])('rings again at the new start of a match whose alarm %s', (_, answer, copy, rings) => {
-    const evening = eveningOf([game('Aston')])
-    const { panel } = evening.desk
-    evening.sleepUntil(start + 25 * MINUTE)
-    expect(panel.isShowing).toBe(true)
-    answer(evening)
-    const later = game('Aston', start + 45 * MINUTE)
-    evening.serve({ ...later, ...copy })
-    evening.tick()
-    expect(panel.isShowing).toBe(false)
-    evening.serve(later)
-    evening.turnTo(start + 44 * MINUTE)
-    expect(panel.isShowing).toBe(false)
-    evening.turnTo(start + 45 * MINUTE)
-    expect(panel.isShowing).toBe(rings)
+    const byFollow = eveningOf([], { followAlarms }, FollowsState.make({ teams: [aston] }))
+    byFollow.serve(game('Aston'))
+    byFollow.tick()
+    for (const evening of [eveningOf([game('Aston')]), byFollow]) {
+      const { panel } = evening.desk
+      evening.sleepUntil(start + 25 * MINUTE)
+      expect(panel.isShowing).toBe(true)
+      answer(evening)
+      const later = game('Aston', start + 45 * MINUTE)
+      evening.serve({ ...later, ...copy })
+      evening.tick()
+      expect(panel.isShowing).toBe(false)
+      evening.serve(later)
+      evening.turnTo(start + 44 * MINUTE)
+      expect(panel.isShowing).toBe(false)
+      evening.turnTo(start + 45 * MINUTE)
+      expect(panel.isShowing).toBe(rings)
+    }
   })
 
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
@@ -241,14 +253,6 @@ describe('the panel', () => {
 })
 
 describe('arming', () => {
-  const aston = FollowedTeam.make({
-    id: 'fb:tm:Aston',
-    name: 'Aston',
-    sport: 'football',
-    alertKinds: new Set(),
-  })
-  const followAlarms = { 'team:fb:tm:Aston': AlarmConditions.make(false, false) }
-
   it('reaches a match that no list carries, and counts what is new', () => {
     const evening = eveningOf([])
     const uses: FeatureUse[] = []

@@ -223,7 +223,7 @@ export class AlarmController {
     const snoozedUntil = after(now, snoozeLength)
     const { ids } = this.ringing
     this.answer((alarm) => {
-      // They ring together again, and by these stamps in the order of the panel.
+      // They ring together again, the latest stamp first: so the panel keeps its order.
       const firedAt = now - ids.indexOf(alarm.eventId)
       return { ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil, firedAt }
     })
@@ -303,11 +303,15 @@ export class AlarmController {
     return alarm !== undefined && !ArmedAlarm.isDone(alarm)
   }
 
-  /** The person's Off. It stays on record as dismissed, or a follow would arm the match again. */
+  /**
+   * The person's Off. It stays on record as dismissed, or a follow would arm the match again, and as never rung: what
+   * rang does so again when its match is put off.
+   */
   disarm(eventId: string): void {
     const now = this.deps.now()
     const fresh = ArmedAlarm.make({ eventId, leadMinutes: 0, armedAt: now, snoozes: 0 })
-    const { snoozedUntil, ...alarm } = lookUp(this.stored, eventId) ?? lookUp(this.armed, eventId) ?? fresh
+    const known = lookUp(this.stored, eventId) ?? lookUp(this.armed, eventId) ?? fresh
+    const { firedAt, snoozedUntil, ...alarm } = known
     this.commit({ ...this.stored, [eventId]: { ...alarm, dismissedAt: now, fromFollow: true } })
     this.silence(eventId)
     this.syncNow()

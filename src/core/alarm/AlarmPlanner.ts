@@ -158,11 +158,10 @@ function unrung({ firedAt, snoozedUntil, dismissedAt, ...alarm }: ArmedAlarm): A
   return { ...alarm, snoozes: 0 }
 }
 
-/** Whether the match was put off since its alarm rang. The person's Off holds for any start. */
+/** Whether the match was put off since its alarm rang. */
 function isPutOff(alarm: ArmedAlarm, { status: { phase }, startTime }: Event): boolean {
-  const { firedAt, dismissedAt, fromFollow, startTime: knownStart = startTime } = alarm
-  if (firedAt === undefined || (fromFollow && dismissedAt !== undefined)) return false
-  const isLater = startTime - knownStart >= EffectiveStart.farMove
+  if (alarm.firedAt === undefined) return false
+  const isLater = startTime - (alarm.startTime ?? startTime) >= EffectiveStart.farMove
   return phase === 'postponed' || (phase === 'scheduled' && isLater)
 }
 

@@ -172,7 +172,7 @@ export const AlertContext = {
   },
 }
 
-/** Only of competitions that give their matches any. */
+/** The alerts that followed competitions bring to all their matches, without the competitions that bring none. */
 function competitionKinds({ competitions }: FollowsState, settings: AppSettings): Kinds {
   const kinds: Record<string, Set<AlertKind>> = {}
   for (const competition of competitions) {

@@ -25,7 +25,7 @@ export const MatchList = {
   awayLine: (match: Event, registry: Pick<RendererRegistry, 'renderer'>): string =>
     MatchList.line(registry.renderer(match.sport).awaySummaryLine(match)),
 
-  /** The dot parts matches alone. */
+  /** A dot stands between two matches alone: within one it becomes a comma. */
   line: (words: string): string => words.replaceAll(separator, ', '),
 
   /** As many lines as fit, one at least, the number of the others, and whose data it is. */

@@ -378,7 +378,7 @@ function idOf(row: Row<keyof Lists>): string {
 
 type MemberOf<Follow> = Follow extends unknown ? keyof Follow : never
 
-/** Of all that follows hold, what a person can choose for them. The rest says who or what it is, and for what. */
+/** Which members of a follow are the person's choices. Whoever unfollows and follows again gets these back. */
 const isChoice: Record<MemberOf<Row<keyof Lists>>, boolean> = {
   level: true,
   alertKinds: true,

@@ -59,8 +59,8 @@ export class IslandView {
   }
 
   /**
-   * The live matches that take turns, in their order. One that rests overnight leaves the bar to others, unless pinned;
-   * also to one that is about to start.
+   * The live matches that take turns, in order. One that rests overnight leaves the bar to others, unless pinned, and
+   * also to a match that is about to start.
    */
   candidates(
     streamEventId: string | undefined,

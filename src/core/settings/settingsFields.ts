@@ -46,13 +46,14 @@ export const sceneSecondsCodec: Codec<number> = {
 const picksCodec = dictCodec(stringCodec)
 
 /**
- * An older version's key names the whole clash, with what the person had set to "Watch later" themselves: of its picks
- * only the match itself counts. Today's keys begin with an empty id, which that version passes over and keeps.
+ * In files of older versions a key names the whole clash, also the matches that the person had set to "Watch later"
+ * themselves. Nobody can tell these apart, so of such a pick only the picked match is read. Keys of today are written
+ * with a "+" in front, by which they are known; older versions read over it.
  */
 export const clashPicksCodec: Codec<Record<string, string>> = {
   decode(raw) {
     const picks = Object.entries(picksCodec.decode(raw))
-    // What both versions picked may have sent the same match.
+    // If an older version has written since, its picks may have sent the same matches as today's.
     const isOlder = picks.some(([key]) => !key.startsWith('+'))
     return Object.fromEntries(picks.map(([key, pick]) => [isOlder ? pick : key.slice(1), pick]))
   },

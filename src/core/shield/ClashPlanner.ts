@@ -48,8 +48,8 @@ export const ClashPlanner = {
   },
 
   /**
-   * Whether a match that waits for another one may leave the catch-up list by itself: nothing of it can be given away.
-   * The copy of one that was slept through still says "scheduled", and of an unknown one nobody can say.
+   * Whether a match that a pick sent to catch up may come back: only while it has no score that could be given away.
+   * The clock decides, since after a sleep the copy still says "scheduled". One without a copy stays.
    */
   mayReturn: (match: Event | undefined, now: number): boolean =>
     match !== undefined && Event.isAhead(match, now) && !Event.isAbandoned(match),

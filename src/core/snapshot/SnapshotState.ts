@@ -104,7 +104,7 @@ export const SnapshotState = {
 
   make: (): SnapshotState => defaultOf(snapshot),
 
-  /** Whether the person was told that the match has begun. */
+  /** Whether the match's start was dealt with: told, or kept back while nobody was there. */
   isStartTold: ({ delivered }: Pick<SnapshotState, 'delivered'>, eventId: string): boolean =>
     AlertCandidate.startIdentifiers(eventId).some((start) => DeliveredLog.contains(delivered, start)),
 

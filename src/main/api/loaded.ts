@@ -56,9 +56,9 @@ export function plannedEvent(
   const match = loadedEvent(state, eventId, what)
   const stored = lookUp(snapshotStore.state.baseline, match.id)
   const { phase } = match.status
-  // That a match is in play, the next live answer tells.
-  const isPutBackOn = Phase.isPreMatch(phase) && phase !== stored?.status.phase
-  if (stored && (stored.startTime !== match.startTime || isPutBackOn)) {
+  // Put off, called off or back on. That a match is in play, the next live answer tells.
+  const isReplanned = Phase.isPreMatch(phase) && phase !== stored?.status.phase
+  if (stored && (stored.startTime !== match.startTime || isReplanned)) {
     snapshotStore.update((snapshot) => SnapshotState.mergeReference(snapshot, [match]))
   }
   return match

@@ -115,7 +115,7 @@ it.each<[string, Partial<AppSettings>, string[]]>([
     })
     for (const copy of [off, match('football', 'live')]) {
       service.live = [copy]
-      // It is also read by its id, before the live list.
+      // Other readings, which come first, say the same.
       service.matches = [copy]
       await stage.tickAfter(300)
     }

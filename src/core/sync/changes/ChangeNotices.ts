@@ -20,32 +20,27 @@ import type { SyncDeps } from '../SyncEngineOptions'
 import { matchSound } from '../tick/matchSound'
 import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
 
-/** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
+/** Tells the person when a match that they have a reminder for, or heard begin, moves, falls through or comes back. */
 export class ChangeNotices {
   /** The matches whose opponent was decided, most often by a result that the tick has yet to tell. */
   private readonly decided: { change: ScheduleChange; match: Event }[] = []
 
   constructor(private readonly deps: SyncDeps) {}
 
-  /** What was called off or put off while it was played, and what is played on after that. */
+  /** Of a live answer: what was called off or put off while it was played, and what is played on after that. */
   observeStops(copies: readonly Event[], now: number): void {
     const { snapshot } = this.deps
-    const storedOf = ({ id }: Event) => lookUp(snapshot.state.baseline, id)
-    const playedBefore = (copy: Event) => {
-      const stored = storedOf(copy)
+    const playedBefore = ({ id }: Event) => {
+      const stored = lookUp(snapshot.state.baseline, id)
       return stored && Phase.isInPlay(stored.status.phase)
     }
-    // The kick-off tells of one that had yet to begin.
-    const isPlayedOn = (copy: Event) =>
-      this.isPlayedAfterAll(copy) &&
-      (Event.isAbandoned(storedOf(copy)!) || SnapshotState.isStartTold(snapshot.state, copy.id))
-    const backOn = copies.filter(isPlayedOn)
+    const backOn = copies.filter((copy) => this.isPlayedOn(copy))
     this.observeChanges(
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
       now,
     )
 
-    // No schedule was watched any more since it began.
+    // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
     const stopped = copies.filter((copy) => Phase.isCalledOff(copy.status.phase) && playedBefore(copy))
     if (stopped.length === 0) return
     snapshot.updateInTick(({ changeWatch, baseline }) => {
@@ -62,12 +57,11 @@ export class ChangeNotices {
     const { snapshot, reminders } = this.deps
     const settings = this.deps.settings.effective
     const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
-    const { changeWatch, delivered } = snapshot.state
-    // What is played after all, the next live answer tells.
-    const latest = new Map(
-      copies.filter((copy) => !this.isPlayedAfterAll(copy)).map((copy) => [copy.id, copy]),
-    )
+    // That a match goes on after all is left to the live answer, which is read after the lists.
+    const planned = copies.filter((copy) => !this.isPlayedOn(copy))
+    const latest = new Map(planned.map((copy) => [copy.id, copy]))
     const wanted = this.wanted([...latest.values()], settings, now)
+    const { changeWatch, delivered } = snapshot.state
     const { watch, changes } = ChangeDetector.observe(
       [...latest.values()],
       changeWatch,
@@ -98,13 +92,14 @@ export class ChangeNotices {
     }
   }
 
-  /** Whether a match that the person knows as called off has begun since the last live answer. */
-  private isPlayedAfterAll({ id, status }: Event): boolean {
-    const { baseline, changeWatch } = this.deps.snapshot.state
-    const stored = lookUp(baseline, id)
-    const known = lookUp(changeWatch, id)
-    if (!stored || !known) return false
-    return Phase.isCalledOff(known.phase) && Phase.isStart(stored.status.phase, status.phase)
+  /** Whether a match that was broken off goes on. If it is only now that it begins, its kick-off is told instead. */
+  private isPlayedOn({ id, status }: Event): boolean {
+    const { state } = this.deps.snapshot
+    const stored = lookUp(state.baseline, id)
+    const known = lookUp(state.changeWatch, id)
+    if (!stored || !known || !Phase.isCalledOff(known.phase)) return false
+    const hadBegun = Event.isAbandoned(stored) || SnapshotState.isStartTold(state, id)
+    return hadBegun && Phase.isStart(stored.status.phase, status.phase)
   }
 
   /** A tick that is given up leaves them to the next. */
@@ -139,7 +134,7 @@ export class ChangeNotices {
     const mutedIds = AppSettings.activeMutes(settings, now)
     const mutedSports = AppSettings.mutedSports(settings, now)
     const wanted = ReminderRuleResolver.wanted(copies, active, policy, mutedIds, mutedSports, playerStatus)
-    // Whoever was told of its start waits for its end, also with reminders off.
+    // Whoever hears of a match's start waits for its result, also with reminders off.
     const isAwaited = (match: Event) =>
       SnapshotState.isStartTold(snapshot.state, match.id) &&
       !(mutedIds.has(match.id) || mutedSports.has(match.sport)) &&

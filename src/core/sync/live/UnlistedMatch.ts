@@ -33,8 +33,8 @@ export const pauses: Record<Reason, { readonly again: number; readonly retry: nu
   /** It was in play, or is a session without its classification: more may come of it. */
   dropped: { again: 60, retry: 60 },
   /**
-   * It is in "Watch later", and no copy is kept. One that isn't kept once it has come was called off, or played too long
-   * ago, and one that the service doesn't know will hardly be back within the hour.
+   * It is in "Watch later", and no copy is kept: it was called off, or played too long ago, or the service doesn't know
+   * it any more. That hardly changes within a day.
    */
   unknown: { again: 86_400, retry: 900 },
 }

@@ -39,7 +39,7 @@ export type FollowingItem =
   | { kind: 'footer'; sources: readonly string[] }
 
 interface FollowingBoardInput {
-  /** The service has told nothing of what is followed yet. */
+  /** The service has yet to tell of what is followed, or of some of it: an empty week says nothing. */
   isUnread?: boolean
   refollow?: NeedsRefollow
   forYou?: readonly ForYouGroup[]

@@ -81,7 +81,7 @@ async function live(seed: number): Promise<string[]> {
   return given
 }
 
-it.each(Array.from({ length: 20 }, (_, seed) => seed))(
+it.each(Array.from({ length: 30 }, (_, seed) => seed))(
   'tells nobody what they hid, whatever they press: life %i',
   async (seed) => expect(await live(seed)).toEqual([]),
 )

@@ -1,7 +1,7 @@
 import { withoutUndefined } from '../../../core/base/values'
-import { FollowsState } from '../../../core/follows/FollowsState'
 import { isObject } from '../../../core/json/codec'
 import { AppSettings } from '../../../core/settings/AppSettings'
+import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
@@ -37,7 +37,7 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
     unfollowEvent(eventId) {
       followStore.unfollowEvent(id(eventId))
       const match = knownEvent(state, id(eventId))
-      if (!match || FollowsState.reads(followStore.active, match)) return
+      if (!match || !MatchReminderState.dropsTheRule(match, followStore.active)) return
       // Its bell would show a reminder that can't come.
       settingsStore.setMatchReminder(undefined, match.id, match.startTime, env.now(), env.knownMatchStarts())
     },

@@ -60,8 +60,9 @@ function incident({ id, side, minuteText, chip, primary, secondary, icon }: Time
     detail: secondary,
     ...(icon && {
       icon: iconNode(icon),
-      spoken:
-        TimelineIcon.spokenName(icon, texts)?.toLowerCase() ?? (TimelineIcon.isBadged(icon) ? 'play' : ''),
+      spoken: TimelineIcon.isBadged(icon)
+        ? 'play'
+        : (TimelineIcon.spokenName(icon, texts) ?? '').toLowerCase(),
     }),
   }
 }
