@@ -202,6 +202,8 @@ describe('the panel', () => {
     for (const minutes of [0, 5, 10]) {
       evening.offlineUntil(start + minutes * MINUTE)
       expect(panel.model).toMatchObject({ snoozeEnabled: true, others: [] })
+      // Nobody else awaits what is played by now.
+      delete evening.snapshot.baseline.Aston
       panel.press.onSnooze()
       expect(panel.isShowing).toBe(false)
     }

@@ -221,7 +221,9 @@ export class AlarmController {
     if (this.mostSnoozes(this.stored) >= AlarmPanelModel.maxSnoozes) return
     const now = this.deps.now()
     const snoozedUntil = after(now, snoozeLength)
-    const { ids } = this.ringing
+    const { ids, all } = this.ringing
+    // Once it is played, the copy of a match that only has an alarm may be gone.
+    for (const match of all) keepCopy(this.deps.snapshot, match)
     this.answer((alarm) => {
       // They ring together again, the latest stamp first: so the panel keeps its order.
       const firedAt = now - ids.indexOf(alarm.eventId)

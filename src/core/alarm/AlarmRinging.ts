@@ -32,6 +32,10 @@ export class AlarmRinging {
     return [...this.matches.keys()]
   }
 
+  get all(): Event[] {
+    return [...this.matches.values()]
+  }
+
   get first(): Event | undefined {
     return this.matches.values().next().value
   }

@@ -221,11 +221,18 @@ it('tells only the reminder of a match that an older version followed for its be
   const seams = testSeams({ start: kickOff - 30 * MINUTE })
   const { dataFolder, service } = seams
   const startTime = new Date(kickOff).toISOString()
-  const rows = ['Aston', 'Bexley'].map((id) => ({ id, homeName: id, awayName: 'Southport', startTime }))
+  const rows = ['Aston', 'Bexley', 'Corby'].map((id) => ({
+    id,
+    homeName: id,
+    awayName: 'Southport',
+    startTime,
+  }))
   const rule = { leads: [10], enabled: true }
   const files = {
     follows: { events: rows.map((row) => ({ ...row, sport: 'football' })) },
-    settings: { matchReminderRules: { Aston: { rule, startTime } } },
+    settings: {
+      matchReminderRules: { Aston: { rule, startTime }, Corby: { rule: { enabled: false }, startTime } },
+    },
   }
   for (const [name, file] of Object.entries(files)) {
     writeFileSync(join(dataFolder, `${name}.json`), JSON.stringify(file))
@@ -249,7 +256,9 @@ it('tells only the reminder of a match that an older version followed for its be
     'Aston v Southport kicks off at 15:00 (in 10 min)',
     'Bexley v Southport kicks off at 15:00 (in 5 min)',
     '⚽ Kick-off — Bexley vs Southport',
+    '⚽ Kick-off — Corby vs Southport',
     '⚽ GOAL — Bexley 1–0 Southport',
+    '⚽ GOAL — Corby 1–0 Southport',
   ])
 })
 

@@ -45,11 +45,12 @@ const silences: Record<string, (happening: Happening, witness: Witness) => boole
     heard.some(
       ({ at, alert }) => at >= seenAt && at <= seenAt + patience && / · and \d+ more/.test(alert.body),
     ),
-  'after an absence, a goal told by itself says that the match is on': (happening, { heard }) => {
+  'after an absence, a score told by itself says that the match is on': (happening, { heard }) => {
     const { what, fixture, seenAt, lookedAt } = happening
-    const isGoal = ({ at, alert }: Heard) =>
-      at >= seenAt && at <= seenAt + patience && alert.identifier.startsWith(`${fixture.id}:goal:`)
-    return what === 'start' && seenAt - lookedAt > awayAfter && heard.some(isGoal)
+    const names = ['goal', 'redCard'].map((kind) => `${fixture.id}:${kind}:`)
+    const hasScore = ({ at, alert }: Heard) =>
+      at >= seenAt && at <= seenAt + patience && names.some((name) => alert.identifier.startsWith(name))
+    return what === 'start' && seenAt - lookedAt > awayAfter && heard.some(hasScore)
   },
   'of practice nothing is told': ({ match }) =>
     match.sport === 'formula-1' && Formula1Renderer.isPractice(match.round),

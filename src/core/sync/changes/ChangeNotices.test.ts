@@ -129,13 +129,15 @@ const later = (startTime: number, detail?: string) =>
 const nextWeek = later(kickOff + 6 * DAY)
 
 const after = (minutes: number) => later(kickOff + minutes * MINUTE)
+const paused = { temporaryMutes: { football: kickOff + 60 * MINUTE } }
 
-it.each<[string, Event[], number, string[]]>([
+it.each<[string, Event[], number, string[], Partial<AppSettings>?]>([
   ['another day: it is reminded of anew', [nextWeek, nextWeek], 360, [reminder]],
   ['a day whose hour comes later', [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek], 360, [reminder]],
   ['half an hour later, as by rain: it is, too', [after(30), after(30)], 16, [reminder]],
   ['some minutes later: it is not', [after(29), after(29)], 16, []],
-])('a match that was reminded of moves to %s', async (_, [first, second], minutes, pending) => {
+  ['another day while the alerts are paused: it is', [nextWeek, nextWeek], 360, [reminder], paused],
+])('a match that was reminded of moves to %s', async (_, [first, second], minutes, pending, mute = {}) => {
   const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 40 * MINUTE)
   const { service, notifier, clock, engine } = stage
   service.matches = [match()]
@@ -147,6 +149,7 @@ it.each<[string, Event[], number, string[]]>([
   engine.noteShown(reminder)
   expect(stage.takeTold().length).toBe(1)
 
+  stage.change(mute)
   service.matches = [first!]
   await stage.tickAfter(60)
   service.matches = [second!]

@@ -72,10 +72,15 @@ export class ChangeNotices {
     if (changes.length === 0 && sameValue(watch, changeWatch)) return
 
     const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
+    // While it is muted, a match may move or come back on unseen.
+    const unwatched = copies
+      .filter(({ status }) => Phase.isPreMatch(status.phase))
+      .flatMap(({ id }) => (Object.hasOwn(changeWatch, id) && !wanted.has(id) ? [id] : []))
+    const toRemind = new Set([...restored, ...movedFar(changeWatch, watch), ...unwatched])
     const file = (state: SnapshotState) => {
       state.changeWatch = watch
       for (const change of changes) ScheduleChange.file(change, state.delivered)
-      for (const id of new Set([...restored, ...movedFar(changeWatch, watch)])) remindAgain(state, id, now)
+      for (const id of toRemind) remindAgain(state, id, now)
     }
     if (changes.length > 0) snapshot.update(file)
     else snapshot.updateInTick(file)
