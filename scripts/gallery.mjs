@@ -32,7 +32,10 @@ const { file, remove } = await bundlePage(join(root, 'src/renderer'), [galleryAl
 const browser = startBrowser(module.Chromium)
 try {
   mkdirSync(folder, { recursive: true })
-  for (const width of widths) await savePictures(width)
+  for (const width of widths) {
+    await savePictures(width)
+    if (process.exitCode) break
+  }
 } finally {
   await browser.close()
   remove()
@@ -72,6 +75,13 @@ async function savePictures(width) {
     const options = { width, height: 1000, scale: zoom, query: '?view=gallery', media }
     const page = await browser.open(file, options)
     const sections = await page.call(`(${drawnSections})`, state === 'focus')
+    const names = sections.map(({ name }) => name)
+    const missing = wanted.filter((name) => !names.includes(name))
+    if (missing.length > 0) {
+      console.error(`The gallery has no section ${missing.join(', ')}. There is: ${names.join(', ')}`)
+      process.exitCode = 1
+      return
+    }
     await page.force(controls, states[state])
     for (const { name, height, ...part } of sections) {
       if (wanted.length > 0 && !wanted.includes(name)) continue
@@ -83,8 +93,6 @@ async function savePictures(width) {
       })
     }
   }
-  const missing = wanted.filter((name) => !strips[name])
-  if (missing.length > 0) throw new Error(`The gallery has no section ${missing.join(', ')}.`)
   for (const [name, pictures] of Object.entries(strips)) {
     const path = join(folder, `${[name, width, ...(state === 'rest' ? [] : [state])].join('-')}.png`)
     writeFileSync(path, sideBySide(pictures))

@@ -2,6 +2,10 @@
 //
 // What the program carries is set when it is built, as MAIN_VITE_SERVER_BASE_URL, MAIN_VITE_UPDATE_FEED_URL,
 // MAIN_VITE_SUPPORT_EMAIL, MAIN_VITE_DISCORD_APPLICATION_ID and MAIN_VITE_CRASH_REPORT_ADDRESS.
+//
+// Every release needs a new `version` in package.json. What came as the installer or the AppImage updates itself once
+// the new package and the `latest….yml` beside it in out/release lie at MAIN_VITE_UPDATE_FEED_URL.
+// The installer is signed where CSC_LINK and CSC_KEY_PASSWORD name a certificate and its password.
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
 import { configuration } from '../packaging/configuration.mjs'

@@ -31,7 +31,10 @@ export type Order = {
 /** Has the match do it, and gives back its id. */
 export function obey(season: Season, order: Order): string {
   const match = order.match === undefined ? playedNow(season) : season.match(order.match)
-  if (!match) throw new Refusal(404, 'no_match', 'There is no such match.')
+  if (!match) {
+    const message = order.match === undefined ? 'No match is being played now.' : 'There is no such match.'
+    throw new Refusal(404, 'no_match', message)
+  }
   const { id, sport } = match
   const at = season.clock.ofSeason(season.clock.ofClock(season.clock.now) + (order.after ?? 0) * SECOND)
   if ('change' in order) {
