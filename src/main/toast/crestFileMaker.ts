@@ -20,7 +20,16 @@ const drawable: ReadonlyMap<string, string> = new Map([
 
 /** Lays crests down as files that notifications can draw. A file once there serves for good. */
 export function crestFileMaker({ folder, load, convert, log }: Options) {
-  return async (path: string): Promise<string | undefined> => {
+  const underway = new Map<string, Promise<string | undefined>>()
+
+  /** The alerts of one moment wait for the same file, so that they are shown in their order. */
+  return (path: string): Promise<string | undefined> => {
+    const file = underway.get(path) ?? make(path).finally(() => underway.delete(path))
+    underway.set(path, file)
+    return file
+  }
+
+  async function make(path: string): Promise<string | undefined> {
     const key = createHash('sha256').update(path).digest('hex').slice(0, 32)
     for (const extension of drawable.values()) {
       const file = join(folder, `${key}.${extension}`)

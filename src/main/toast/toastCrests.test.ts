@@ -56,6 +56,14 @@ it('lays the crest down once, by its real type, where the next alert finds it', 
   expect([loaded.length, readdirSync(folder)]).toEqual([2, [basename(file)]])
 })
 
+it('hands the crest to the alerts of one moment in their order', async () => {
+  const { fetch, loaded } = program({ [badge]: { data: png, contentType: 'image/png' } })
+  const order: number[] = []
+  const numbers = Array.from({ length: 20 }, (_, number) => number)
+  await Promise.all(numbers.map((number) => fetch(goal)!.then(() => order.push(number))))
+  expect([order, loaded]).toEqual([numbers, [badge]])
+})
+
 it('goes without a crest that can not be drawn, loaded or written, and says why', async () => {
   const drawing = {
     data: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
