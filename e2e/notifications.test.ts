@@ -16,7 +16,7 @@ test('a followed match is told of once, also after the program was killed, and a
   await expect.poll(() => main.text('h1')).toMatch(/Match|Liverpool/)
 
   await evening.goOn('19:50', killed)
-  const first = "⚽ GOAL — Crystal Palace 0–1 Liverpool | Football | Dylan Radley 18'"
+  const first = "⚽ GOAL — Crystal Palace 0–1 Liverpool | Football | Callum Radley 18'"
   await expect.poll(() => notifications(killed)).toEqual([first])
   await killed.main(() => void process.kill(process.pid, 'SIGKILL')).catch(() => {})
   await killed.ended
