@@ -187,6 +187,19 @@ describe('the panel', () => {
     }
   })
 
+  it('rings once for a start that was estimated first and set later', () => {
+    const startTime = start + 40 * MINUTE
+    const estimate = { startTime, confidence: 'high', basis: 'predecessor', at: start } as const
+    const evening = eveningOf([{ ...game('Aston'), estimate }])
+    const { panel } = evening.desk
+    evening.turnTo(startTime)
+    expect(panel.isShowing).toBe(true)
+    panel.press.onDismiss()
+    evening.serve(game('Aston', startTime))
+    evening.turnTo(startTime + 10 * MINUTE)
+    expect(panel.isShowing).toBe(false)
+  })
+
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
     const evening = eveningOf([game('Aston')])
     evening.sleepUntil(start + 2 * MINUTE)

@@ -158,11 +158,14 @@ function unrung({ firedAt, snoozedUntil, dismissedAt, ...alarm }: ArmedAlarm): A
   return { ...alarm, snoozes: 0 }
 }
 
-/** Whether the match was put off since its alarm rang. */
-function isPutOff(alarm: ArmedAlarm, { status: { phase }, startTime }: Event): boolean {
-  if (alarm.firedAt === undefined) return false
-  const isLater = startTime - (alarm.startTime ?? startTime) >= EffectiveStart.farMove
-  return phase === 'postponed' || (phase === 'scheduled' && isLater)
+/** Whether the match was put off since its alarm rang, which may have gone by the service's estimate of this start. */
+function isPutOff({ firedAt, leadMinutes, ...alarm }: ArmedAlarm, match: Event): boolean {
+  const { phase } = match.status
+  if (firedAt === undefined) return false
+  if (phase !== 'scheduled') return phase === 'postponed'
+  const isFar = match.startTime - (alarm.startTime ?? match.startTime) >= EffectiveStart.farMove
+  const fireDate = EffectiveStart.of(match) - leadMinutes * MINUTE
+  return isFar && fireDate > firedAt && EffectiveStart.shouldMove(firedAt, fireDate)
 }
 
 function canRing(match: Event): boolean {

@@ -8,7 +8,7 @@ import type { Event, Phase } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
 import type { AppSettings } from '../../settings/AppSettings'
 import { ShieldState } from '../../settings/ShieldState'
-import { DAY, MINUTE } from '../../time/iso'
+import { DAY, HOUR, MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({
   id: 'fb:lg:1',
@@ -103,7 +103,8 @@ it.each<[string, Partial<AppSettings>, string[]]>([
     const stage = new SyncStage({ competitions: [league] })
     const { service } = stage
     stage.change(unreminded)
-    service.competitions['fb:lg:1'] = { upcoming: [match()] }
+    const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 4 * HOUR })
+    service.competitions['fb:lg:1'] = { upcoming: [match(), evening] }
     await stage.tickAfter()
     service.live = [match('football', 'live')]
     await stage.tickAfter(300)
@@ -120,6 +121,11 @@ it.each<[string, Partial<AppSettings>, string[]]>([
       await stage.tickAfter(300)
     }
     expect(stage.takeTold()).toEqual(told)
+    // The list of the day, read for the evening's match, is older than the live answer.
+    service.matches = [off, evening]
+    await stage.tickAfter(900)
+    await stage.tickAfter(900)
+    expect(stage.takeTold()).toEqual([])
   },
 )
 

@@ -39,6 +39,12 @@ export class ChangeNotices {
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
       now,
     )
+    // It is in play again: a list that is older calls nothing off.
+    if (backOn.length > 0) {
+      snapshot.updateInTick(({ changeWatch }) => {
+        for (const { id } of backOn) delete changeWatch[id]
+      })
+    }
 
     // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
     const stopped = copies.filter((copy) => Phase.isCalledOff(copy.status.phase) && playedBefore(copy))

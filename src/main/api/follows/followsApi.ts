@@ -1,13 +1,16 @@
 import { withoutUndefined } from '../../../core/base/values'
 import { isObject } from '../../../core/json/codec'
 import { AppSettings } from '../../../core/settings/AppSettings'
-import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
 import { knownCompetition, knownEvent, loadedEvent } from '../loaded'
+import type { MatchFollower } from './MatchFollower'
 
-export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
+export function followsApi(
+  { env }: Pick<ApiContext, 'env'>,
+  follower: MatchFollower,
+): ApiHandlers['follows'] {
   const { followStore, settingsStore, state } = env
   return {
     followTeam(team, teamSport, title) {
@@ -35,11 +38,9 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
 
     followEvent: (eventId) => followStore.followEvent(loadedEvent(state, eventId)),
     unfollowEvent(eventId) {
-      followStore.unfollowEvent(id(eventId))
       const match = knownEvent(state, id(eventId))
-      if (!match || !MatchReminderState.dropsTheRule(match, followStore.active)) return
-      // Its bell would show a reminder that can't come.
-      settingsStore.setMatchReminder(undefined, match.id, match.startTime, env.now(), env.knownMatchStarts())
+      if (match) follower.unfollow(match)
+      else followStore.unfollowEvent(id(eventId))
     },
     unfollowMoment: (momentId) => followStore.unfollowMoment(id(momentId)),
 

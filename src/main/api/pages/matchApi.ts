@@ -1,31 +1,25 @@
 import { AlarmMenuModel } from '../../../core/alarm/AlarmMenuModel'
-import { lookUp } from '../../../core/base/lookUp'
 import { FeatureUse } from '../../../core/metrics/FeatureUse'
-import type { Event } from '../../../core/model/Event'
-import type { ReminderRule } from '../../../core/model/ReminderRule'
 import { MatchViewLogic } from '../../../core/stream/MatchViewLogic'
 import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, id, refuse } from '../checks'
+import type { MatchFollower } from '../follows/MatchFollower'
 import { loadedEvent, plannedEvent, rememberEvent } from '../loaded'
 import { MatchSharing } from './MatchSharing'
 
 const unreadable = 'a match it cannot read'
 
 /** What the match page loads and does. */
-export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>): ApiHandlers['match'] {
+export function matchApi(
+  context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>,
+  follower: MatchFollower,
+): ApiHandlers['match'] {
   const { env } = context
   const { state, client, alarm, matchNight, streamWindow, followStore, settingsStore, metrics, now } = env
   const sharing = new MatchSharing(context)
   const held = (eventId: unknown) => loadedEvent(state, eventId, unreadable)
-  /** The reminders that went with the follow of their match. Followed again, it has them back. */
-  const droppedRules = new Map<string, ReminderRule>()
-  // Another football source gives the ids to other matches.
-  const ruleKey = ({ id }: Event) => `${followStore.state.footballGeneration} ${id}`
-  const ownRule = ({ id }: Event) => lookUp(settingsStore.settings.matchReminderRules, id)?.rule
-  const setRule = (rule: ReminderRule | undefined, { id, startTime }: Event) =>
-    settingsStore.setMatchReminder(rule, id, startTime, now(), env.knownMatchStarts())
   return {
     async load(eventId) {
       const answer = await client.event(id(eventId, unreadable))
@@ -55,14 +49,7 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
       return 'opened'
     },
 
-    followMatch(eventId) {
-      const match = held(eventId)
-      // Whoever has set its bell since has chosen anew.
-      const rule = followStore.isFollowingEvent(match.id) ? undefined : droppedRules.get(ruleKey(match))
-      followStore.followEvent(match)
-      droppedRules.delete(ruleKey(match))
-      if (rule && !ownRule(match)) setRule(rule, match)
-    },
+    followMatch: (eventId) => follower.follow(held(eventId)),
 
     unfollowMatch(eventId) {
       const match = held(eventId)
@@ -77,12 +64,7 @@ export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>
         })
         return
       }
-      const rule = ownRule(match)
-      const dropsTheRule = MatchReminderState.dropsTheRule(match, followStore.active)
-      followStore.unfollowEvent(match.id)
-      if (!rule || !dropsTheRule) return
-      droppedRules.set(ruleKey(match), rule)
-      setRule(undefined, match)
+      follower.unfollow(match)
     },
 
     shareLink: (eventId) => sharing.link(held(eventId)),

@@ -209,21 +209,24 @@ it('names what a served pack holds, and gives a follow its own level', async () 
   expect(stage.follows.competitions[1]?.level).toBe(stage.settings.defaultAlertLevel)
 })
 
-it('takes a reminder away with the last follow that could ring it, and gives it back with that', async () => {
-  const { settingsStore, followStore } = stage.environment
-  const rule = ReminderRule.make([ReminderLead.oneHour], true)
-  const unfollow = async () => {
-    settingsStore.setMatchReminder(rule, fixture.id, fixture.startTime, kickOff, {})
-    followStore.followEvent(fixture)
-    await stage.call('match.unfollowMatch', fixture.id)
-    return [stage.follows.events.length, Object.keys(stage.settings.matchReminderRules)]
-  }
-  expect(await unfollow()).toEqual([0, []])
-  await stage.call('match.followMatch', fixture.id)
-  expect(stage.settings.matchReminderRules[fixture.id]?.rule).toEqual(rule)
-  followStore.followTeam(fixture.home!, 'football', undefined, [])
-  expect(await unfollow()).toEqual([0, [fixture.id]])
-})
+it.each(['match.unfollowMatch', 'follows.unfollowEvent'])(
+  'takes a reminder away with the last follow that could ring it, and gives it back with that, by %s',
+  async (call) => {
+    const { settingsStore, followStore } = stage.environment
+    const rule = ReminderRule.make([ReminderLead.oneHour], true)
+    const unfollow = async () => {
+      settingsStore.setMatchReminder(rule, fixture.id, fixture.startTime, kickOff, {})
+      followStore.followEvent(fixture)
+      await stage.call(call, fixture.id)
+      return [stage.follows.events.length, Object.keys(stage.settings.matchReminderRules)]
+    }
+    expect(await unfollow()).toEqual([0, []])
+    await stage.call('match.followMatch', fixture.id)
+    expect(stage.settings.matchReminderRules[fixture.id]?.rule).toEqual(rule)
+    followStore.followTeam(fixture.home!, 'football', undefined, [])
+    expect(await unfollow()).toEqual([0, [fixture.id]])
+  },
+)
 
 // After each press: whether the bell is on, and whether the star is, which "Unfollow" goes with.
 it.each([
