@@ -2,7 +2,6 @@ import type { CGPoint } from './CGPoint'
 import { fraction } from './fraction'
 import { mix } from './motion'
 import { Path } from './Path'
-import { roundLine } from './roundLine'
 
 /** The curve that a ball or a puck travels along, from its start at 0 to its end at 1, with the trail it leaves. */
 export class Flight {
@@ -46,9 +45,3 @@ export class Flight {
     return { from: mix(this.start, this.control, u), to: mix(this.control, this.end, u) }
   }
 }
-
-/** How scenes draw the trail behind what flies. */
-export const trailLine = roundLine(2.2)
-
-/** A way that was taken, or one that nobody celebrates. */
-export const dottedLine = { ...roundLine(1.5), dash: [2, 4] }

@@ -34,19 +34,13 @@ export function areaScene(
   })
 }
 
-/** How much the lines of a playing area say: behind large marks, under what moves on them, or as the scene's subject. */
-const looks = {
-  backdrop: { ink: inks.fg.opacity(0.22), lineWidth: 1 },
-  ground: { ink: inks.fg.opacity(0.45), lineWidth: 1.2 },
-  subject: { ink: inks.fg.opacity(0.8), lineWidth: 1.4 },
-}
-
+/** The lines of a playing area, as strong and as wide as the scene wants them. */
 export function drawArea(
   context: SceneContext,
   frame: TeamSportFrame,
   area: CGRect,
-  look: keyof typeof looks,
+  strength: number,
+  lineWidth: number,
 ): void {
-  const { ink, lineWidth } = looks[look]
-  context.stroke(TeamSportFrames.outline(frame, area), ink, lineWidth)
+  context.stroke(TeamSportFrames.outline(frame, area), inks.fg.opacity(strength), lineWidth)
 }

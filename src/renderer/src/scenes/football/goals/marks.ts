@@ -1,6 +1,5 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { Color } from '../../kit/Color'
-import { dottedLine, trailLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import type { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
@@ -33,10 +32,10 @@ export function drawSpot(context: SceneContext, at: CGPoint): void {
 
 /** Behind a ball that scores. */
 export function drawTrail(context: SceneContext, trail: Path, colour: Color, opacity: number): void {
-  if (opacity > 0) context.stroke(trail, colour.opacity(opacity), trailLine)
+  if (opacity > 0) context.stroke(trail, colour.opacity(opacity), roundLine(2.2))
 }
 
 /** The way of a ball that nobody celebrates. */
 export function drawTrace(context: SceneContext, trace: Path): void {
-  context.stroke(trace, inks.muted.opacity(0.7), dottedLine)
+  context.stroke(trace, inks.muted.opacity(0.7), { ...roundLine(1.5), dash: [2, 4] })
 }

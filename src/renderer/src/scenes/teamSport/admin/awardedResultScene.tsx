@@ -11,7 +11,7 @@ export const awardedResultScene = (frame: TeamSportFrame): Scene =>
     name: 'awarded result stage',
     inset: 6,
     draw(context, area, t) {
-      drawArea(context, frame, area, 'ground')
+      drawArea(context, frame, area, 0.45, 1.2)
       context.stroke(TeamSportFrames.boundary(frame, area), inks.fg, 2)
       drawPress(context, area, t)
     },

@@ -17,7 +17,7 @@ export const correctionScene = (frame: TeamSportFrame): Scene =>
     inset: 20,
     draw(context, area, t, _, size) {
       const { minX, maxX, midX, midY, width: length, height: depth } = area
-      drawArea(context, frame, area, 'ground')
+      drawArea(context, frame, area, 0.45, 1.2)
 
       const closed = cubic.out(segment(t, ...beats.close))
       const left = { x: mix(2, minX - 6, closed), y: midY }

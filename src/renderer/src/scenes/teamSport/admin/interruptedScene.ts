@@ -25,7 +25,7 @@ export const interruptedScene = (frame: TeamSportFrame): Scene =>
         // Clipped before it moves, so that both halves end at the line where they broke.
         half.clip(Path.rect(new CGRect(midX, 0, direction * size.width, size.height)))
         half.translateBy(direction * dx, direction * dy)
-        drawArea(half, frame, area, 'subject')
+        drawArea(half, frame, area, 0.8, 1.4)
       }
 
       const cracked = segment(t, ...beats.crack)

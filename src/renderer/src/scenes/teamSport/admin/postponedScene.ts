@@ -12,7 +12,7 @@ export const postponedScene = (frame: TeamSportFrame): Scene =>
     draw(context, size, t) {
       drawPostponed(context, size, t, ({ x, y }, room) => {
         const { width, height } = TeamSportFrames.rect(frame, room, 0)
-        drawArea(context, frame, new CGRect(x - width / 2, y - height / 2, width, height), 'subject')
+        drawArea(context, frame, new CGRect(x - width / 2, y - height / 2, width, height), 0.8, 1.4)
       })
     },
   })

@@ -17,7 +17,7 @@ export const resumedScene = (frame: TeamSportFrame): Scene =>
     draw(context, area, t, _, size) {
       const released = cubic.out(segment(t, ...beats.release))
       context.fill(rails(area, size, 1 - released), inks.fg.opacity(0.85))
-      drawArea(context, frame, area, 'subject')
+      drawArea(context, frame, area, 0.8, 1.4)
 
       const radius = Math.min(5.5, 0.12 * area.height)
       const rolled = 0.28 * area.width * cubic.out(segment(t, ...beats.roll))

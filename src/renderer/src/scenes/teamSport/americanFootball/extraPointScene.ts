@@ -1,4 +1,3 @@
-import { dottedLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -36,7 +35,7 @@ export const extraPointScene = boxScene({
     const ball = mix(start, box.point(posts.x, 36), kick)
     if (kick > 0) {
       const left = 1 - 0.5 * segment(t, ...beats.fade)
-      context.stroke(line(start, ball), colour.opacity(0.6 * left), dottedLine)
+      context.stroke(line(start, ball), colour.opacity(0.6 * left), { ...roundLine(1.5), dash: [2, 4] })
     }
     drawBall(context, ball, box.length(mix(16, 12, kick)), colour, mix(-Math.PI / 2, -0.4, kick))
 

@@ -1,4 +1,4 @@
-import { Flight, trailLine } from '../../kit/Flight'
+import { Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -19,7 +19,7 @@ export const fieldGoalScene = boxScene({
     const flight = new Flight(box.point(26, 76), box.point(52, -28), box.point(116, 22))
     const risen = cubic.out(segment(t, ...beats.rise))
     const left = 1 - 0.55 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, risen), colour.opacity(0.7 * left), trailLine)
+    context.stroke(flight.trail(0, risen), colour.opacity(0.7 * left), roundLine(2.2))
 
     const { x, y } = flight.point(risen)
     const ball = { x, y: y + box.length(2 * pulse(t, ...beats.sink)) }

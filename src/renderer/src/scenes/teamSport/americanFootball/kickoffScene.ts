@@ -1,5 +1,5 @@
 import type { DrawingSheet } from '../../kit/DrawingSheet'
-import { dottedLine, Flight } from '../../kit/Flight'
+import { Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
@@ -31,7 +31,7 @@ export const kickoffScene = boxScene({
     const flight = new Flight(box.point(28, 59), box.point(78, -24), box.point(136, 68))
     const flown = cubic.out(segment(t, ...beats.fly))
     const left = 1 - 0.5 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, flown), inks.fg.opacity(0.55 * left), dottedLine)
+    context.stroke(flight.trail(0, flown), inks.fg.opacity(0.55 * left), { ...roundLine(1.5), dash: [2, 4] })
 
     // Two whole turns from standing on its point, then the quarter back to lying flat.
     const quarters = 8 * flown - 1 - segment(t, ...beats.land)

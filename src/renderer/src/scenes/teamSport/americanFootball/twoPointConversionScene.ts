@@ -1,7 +1,7 @@
-import { trailLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
@@ -22,7 +22,7 @@ export const twoPointConversionScene = boxScene({
     const { x, y } = level ? mix(corner, end, (run - cut) / (1 - cut)) : mix(start, corner, run / cut)
     if (run > 0) {
       const way = line(start, ...(level ? [corner] : []), { x, y })
-      context.stroke(way, colour.opacity(0.55), trailLine)
+      context.stroke(way, colour.opacity(0.55), roundLine(2.2))
     }
 
     for (const { top, begin } of marks) {

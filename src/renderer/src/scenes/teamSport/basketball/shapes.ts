@@ -1,7 +1,7 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { Color } from '../../kit/Color'
 import type { DrawingSheet } from '../../kit/DrawingSheet'
-import { Flight, trailLine } from '../../kit/Flight'
+import { Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { type Beat, cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
@@ -73,7 +73,7 @@ export function drawShot(
   const flight = flightOf(box, shot)
   const flown = cubic.inOut(segment(t, ...beats.fly))
   const left = 1 - segment(t, ...beats.fade)
-  context.stroke(flight.trail(flown - trail, flown), colour.opacity(left), trailLine)
+  context.stroke(flight.trail(flown - trail, flown), colour.opacity(left), roundLine(2.2))
 
   const { x, y } = mix(flight.point(flown), box.point(...inNet), cubic.out(segment(t, ...beats.land)))
   drawHoop(context, box, { x, y: y + box.length(3 * pulse(t, 0, 0.2)) }, colour, give)

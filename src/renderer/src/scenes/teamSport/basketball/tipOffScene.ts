@@ -1,4 +1,4 @@
-import { dottedLine, Flight } from '../../kit/Flight'
+import { Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -25,10 +25,10 @@ export const tipOffScene = areaScene('court', {
     const ball = { x, y: y + below }
     const radius = 0.09 * depth
 
-    drawArea(context, 'court', court, 'backdrop')
+    drawArea(context, 'court', court, 0.22, 1)
     context.stroke(circle({ x: midX, y: midY }, 0.24 * depth), inks.fg.opacity(0.9), 1.8)
     context.fill(circle(ball, radius + 2), inks.surface)
-    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), dottedLine)
+    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), { ...roundLine(1.5), dash: [2, 4] })
 
     const tap = pulse(t, ...beats.tap)
     for (const side of [-depth, depth]) {

@@ -1,5 +1,5 @@
-import { dottedLine } from '../../kit/Flight'
 import { pulse, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
 import { drawShot, flightOf, type Shot } from './shapes'
@@ -13,7 +13,7 @@ export const twoPointerScene = boxScene({
     const colour = sideColour(presentation, presentation.entry.side)
     const way = flightOf(box, shot).trail(0, 1)
     const traced = 0.45 * segment(t, ...beats.trace)
-    context.stroke(way, colour.opacity(traced), dottedLine)
+    context.stroke(way, colour.opacity(traced), { ...roundLine(1.5), dash: [2, 4] })
 
     const flex = pulse(t, ...beats.flex)
     drawShot(context, box, t, shot, colour, { sway: 5 * flex, bend: 2 * flex })

@@ -21,7 +21,7 @@ export const runsMilestoneScene = areaScene('cricketOval', {
     const laps = lapsAt(t)
     const ball = ropePoint(oval, laps)
     const radius = 3.6 * (0.6 + 0.4 * cubic.out(segment(t, ...beats.appear)))
-    drawArea(context, 'cricketOval', oval, 'ground')
+    drawArea(context, 'cricketOval', oval, 0.45, 1.2)
 
     const swell = pulse(t, ...beats.close)
     if (laps > 0) {

@@ -15,7 +15,7 @@ export const extraTimeStartScene = areaScene('handballCourt', {
   name: 'extra time start stage',
   room: roomBesideOvertime,
   draw(context, court, t) {
-    drawArea(context, 'handballCourt', court, 'subject')
+    drawArea(context, 'handballCourt', court, 0.8, 1.4)
     const { maxX: x, minY, midY, maxY } = handballSurface(court)
     const glint = pulse(t, ...beats.glint)
     if (glint > 0) {

@@ -13,7 +13,7 @@ export const secondHalfScene = areaScene('handballCourt', {
   name: 'second half stage',
   draw(context, court, t, presentation) {
     const { minX, midX: x, maxX, minY, midY, maxY, height } = handballSurface(court)
-    drawArea(context, 'handballCourt', court, 'ground')
+    drawArea(context, 'handballCourt', court, 0.45, 1.2)
     const crossing = pulse(t, ...beats.cross)
     if (crossing > 0) {
       context.stroke(

@@ -43,7 +43,7 @@ export function drawClosingCourt(
     home: bracket({ x: mix(minX, midX - 0.15 * width, slid), y: midY }, height, 1, 0.4 * height),
     away: bracket({ x: mix(maxX, midX + 0.15 * width, slid), y: midY }, height, -1, 0.4 * height),
   }
-  drawArea(context, 'handballCourt', court, 'backdrop')
+  drawArea(context, 'handballCourt', court, 0.22, 1)
   const edge = TeamSportFrames.boundary('handballCourt', court).trimmedPath(0, mix(0.68, 1, closed))
   context.stroke(edge, inks.fg.opacity(0.8), roundLine(1.6 + 0.8 * pulse(closed, 0.6, 1)))
   for (const side of ['home', 'away'] as const) {

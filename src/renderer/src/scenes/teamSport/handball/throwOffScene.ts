@@ -25,7 +25,7 @@ export const throwOffScene = areaScene('handballCourt', {
     const ball = mix(start, player, passed)
     const radius = Math.max(3, 0.07 * height)
 
-    drawArea(context, 'handballCourt', court, 'ground')
+    drawArea(context, 'handballCourt', court, 0.45, 1.2)
     const release = pulse(t, ...beats.release)
     if (release > 0) {
       const centreLine = line({ x, y: minY }, { x, y: maxY })

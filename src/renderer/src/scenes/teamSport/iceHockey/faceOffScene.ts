@@ -17,7 +17,7 @@ export const faceOffScene = areaScene('rink', {
   draw(context, rink, t, presentation) {
     const { midX: x, midY: y, height: depth } = rink
     const centre = { x, y }
-    drawArea(context, 'rink', rink, 'ground')
+    drawArea(context, 'rink', rink, 0.45, 1.2)
     context.fill(circle(centre, 2.5), inks.fg.opacity(0.8))
 
     const colours = sideColours(presentation)

@@ -37,7 +37,7 @@ export function drawLastGlide(
   const puck = glide.point(glided)
   const radius = Math.max(3, 0.08 * rink.height)
 
-  drawArea(context, 'rink', rink, 'ground')
+  drawArea(context, 'rink', rink, 0.45, 1.2)
   context.fill(circle(puck, radius + 2), inks.surface)
   context.stroke(glide.trail(0, glided), colour.opacity(0.55 + 0.45 * frozen), roundLine(2.2))
   if (frozen > 0) {

@@ -1,8 +1,8 @@
 import { CGRect } from '../../kit/CGRect'
-import { trailLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
@@ -44,7 +44,7 @@ export const shootoutGoalScene = boxScene({
     const passed = cubic.inOut(segment(t, ...beats.weave))
     if (passed > 0) {
       const trail = line(...Array.from({ length: 33 }, (_, step) => weave((passed * step) / 32)))
-      context.stroke(trail, colour.opacity(0.75 * (1 - 0.65 * segment(t, ...beats.fade))), trailLine)
+      context.stroke(trail, colour.opacity(0.75 * (1 - 0.65 * segment(t, ...beats.fade))), roundLine(2.2))
     }
     const woundBack = 5 * pulse(t, ...beats.windBack) * (1 - segment(t, ...beats.letGo))
     const { x, y } = weave(passed)

@@ -14,7 +14,7 @@ export const finalScene = (frame: TeamSportFrame, posts: ClosingPosts): Scene =>
   areaScene(frame, {
     name: 'final stage',
     draw(context, area, t, presentation) {
-      drawArea(context, frame, area, 'ground')
+      drawArea(context, frame, area, 0.45, 1.2)
       drawClosing(context, area, posts, t, beats.final, presentation)
     },
   })
@@ -25,7 +25,7 @@ export const finalOvertimeScene = (frame: TeamSportFrame, posts: ClosingPosts): 
     name: 'final overtime stage',
     room: roomBesideOvertime,
     draw(context, area, t, presentation) {
-      drawArea(context, frame, area, 'ground')
+      drawArea(context, frame, area, 0.45, 1.2)
       drawFoldingOvertime(context, area, t, closingEdge(area, posts, t, beats.finalOvertime))
       drawClosing(context, area, posts, t, beats.finalOvertime, presentation)
     },

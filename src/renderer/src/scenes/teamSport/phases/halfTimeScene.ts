@@ -22,7 +22,7 @@ export const halfTimeScene = (frame: TeamSportFrame, endZone = 0): Scene =>
         const end = direction < 0 ? area.minX : area.maxX
         const zone = new CGRect(end, area.minY, -direction * endZone * area.width, area.height)
         half.fill(Path.rect(zone), inks.fg.opacity(0.35))
-        drawArea(half, frame, area, 'subject')
+        drawArea(half, frame, area, 0.8, 1.4)
         half.stroke(Path.rect(rect), inks.fg.opacity(0.8), 2.8)
       }
       inHalves(context, area, 7 * parted, draw, { ends: 0, sides: 0 })

@@ -17,7 +17,7 @@ export const overtimeStartScene = (frame: TeamSportFrame): Scene =>
     name: 'overtime start stage',
     room: roomBesideOvertime,
     draw(context, area, t) {
-      drawArea(context, frame, area, 'subject')
+      drawArea(context, frame, area, 0.8, 1.4)
       const glow = pulse(t, ...beats.glow)
       if (glow > 0) {
         const { maxX, minY, height } = area

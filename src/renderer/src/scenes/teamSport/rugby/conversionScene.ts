@@ -1,4 +1,4 @@
-import { Flight, trailLine } from '../../kit/Flight'
+import { Flight } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -25,7 +25,7 @@ export const conversionScene = boxScene({
     const flown = segment(t, ...beats.flight)
     const flight = new Flight(box.point(32, 53), box.point(84, -4), box.point(128, 22))
     const left = 1 - 0.5 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, flown), colour.opacity(0.5 * left), trailLine)
+    context.stroke(flight.trail(0, flown), colour.opacity(0.5 * left), roundLine(2.2))
 
     const lean = (-Math.PI / 18) * cubic.out(segment(t, ...beats.lean)) * (1 - flown)
     const { x, y } = flight.point(flown)

@@ -14,7 +14,7 @@ export const extraTimeStartScene = areaScene('rugbyPitch', {
   name: 'extra time start stage',
   draw(context, pitch, t) {
     const { minX, maxX, minY, maxY, width: length, height: depth } = pitch
-    drawArea(context, 'rugbyPitch', pitch, 'subject')
+    drawArea(context, 'rugbyPitch', pitch, 0.8, 1.4)
     const glow = pulse(t, ...beats.glow)
 
     for (const [end, outward, start] of [

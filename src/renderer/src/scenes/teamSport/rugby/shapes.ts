@@ -63,7 +63,7 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
       const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
       const standing = (shape: Path) => placed(shape, foot, (outward * folded * Math.PI) / 2)
       const clear = standing(Path.rect(new CGRect(-3, -8, 6, 8)))
-      drawArea(half, 'rugbyPitch', pitch, 'subject')
+      drawArea(half, 'rugbyPitch', pitch, 0.8, 1.4)
       half.fill(clear, inks.surface)
       half.stroke(clear, inks.surface, roundLine(5))
       half.stroke(standing(goalPosts({ x: 0, y: 0 }, 6, 8, 4)), inks.fg, roundLine(1.8))

@@ -1,4 +1,3 @@
-import { trailLine } from '../../kit/Flight'
 import { inks } from '../../kit/inks'
 import { segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -24,7 +23,7 @@ export const tryScene = boxScene({
     const speed = segment(t, ...beats.speedUp) * (1 - segment(t, ...beats.slowDown))
     if (carried > 0.05 && speed > 0) {
       const trail = diveOf(box, play).trail(carried - 0.55, carried)
-      context.stroke(trail, colour.opacity(0.6 * speed), trailLine)
+      context.stroke(trail, colour.opacity(0.6 * speed), roundLine(2.2))
     }
     drawDive(context, box, t, play, colour)
   },

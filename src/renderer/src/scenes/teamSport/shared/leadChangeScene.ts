@@ -18,7 +18,7 @@ export const leadChangeScene = (frame: TeamSportFrame): Scene =>
     name: 'lead change stage',
     inset: 8,
     draw(context, area, t, presentation) {
-      drawArea(context, frame, area, 'backdrop')
+      drawArea(context, frame, area, 0.22, 1)
 
       const { side } = presentation.entry
       const lengths = railLengths(side, t, area.width - 16)

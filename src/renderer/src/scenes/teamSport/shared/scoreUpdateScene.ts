@@ -9,7 +9,7 @@ export const scoreUpdateScene = (frame: TeamSportFrame): Scene =>
     name: 'score update stage',
     inset: 4,
     draw(context, area, t, presentation, size) {
-      drawArea(context, frame, area, 'backdrop')
+      drawArea(context, frame, area, 0.22, 1)
       drawScoreUpdate(context, size, t, presentation)
     },
   })
