@@ -3,16 +3,21 @@ import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
-import type { ClosingPosts } from '../phases/closing'
+import type { Closing } from '../phases/finalScenes'
 
 /** H-posts that draw the edge of the field behind them. */
-export const closingPosts: ClosingPosts = {
-  width: (field) => Math.max(8, 0.32 * field.height),
-  shape: hPost,
-  drawPassed(context, { minY, maxY }, { end, post }, colour) {
-    const edge = line({ x: post, y: minY }, { x: end, y: minY }, { x: end, y: maxY }, { x: post, y: maxY })
-    context.stroke(edge, inks.surface, roundLine(2.4))
+export const closingPosts: Closing = {
+  frame: 'field',
+  inset: 14,
+  lines: 0.45,
+  postWidth: (field) => Math.max(8, 0.32 * field.height),
+  draw(context, { minY, maxY }, post, end, colour) {
+    const x = post.midX
+    const edge = line({ x, y: minY }, { x: end, y: minY }, { x: end, y: maxY }, { x, y: maxY })
     context.stroke(edge, colour, roundLine(2.4))
+    // Among the field's lines an H can't be made out.
+    context.fill(Path.rect(post.insetBy(-1.5, 0)), inks.surface)
+    context.fill(hPost(post), colour)
   },
 }
 

@@ -34,10 +34,10 @@ export const extraPointScene = boxScene({
     const start = box.point(40, 64 + 2 * pulse(t, ...beats.dip))
     const ball = mix(start, box.point(posts.x, 36), kick)
     if (kick > 0) {
-      const left = 1 - 0.5 * segment(t, ...beats.fade)
-      context.stroke(line(start, ball), colour.opacity(0.6 * left), { ...roundLine(1.5), dash: [2, 4] })
+      const left = 1 - 0.7 * segment(t, ...beats.fade)
+      context.stroke(line(start, ball), colour.opacity(0.6 * left), { ...roundLine(1.5), dash: [3, 3] })
     }
-    drawBall(context, ball, box.length(mix(16, 12, kick)), colour, mix(-Math.PI / 2, -0.4, kick))
+    drawBall(context, ball, box.length(mix(16, 10, kick)), colour, mix(-Math.PI / 2, -0.4, kick))
 
     const height = 24 * cubic.out(segment(t, ...beats.mark))
     context.fill(standingBar(box.point(136, posts.foot), box.length(5), box.length(height)), colour)

@@ -18,13 +18,13 @@ export const fieldGoalScene = boxScene({
 
     const flight = new Flight(box.point(26, 76), box.point(52, -28), box.point(116, 22))
     const risen = cubic.out(segment(t, ...beats.rise))
-    const left = 1 - 0.55 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, risen), colour.opacity(0.7 * left), roundLine(2.2))
+    const left = 1 - 0.75 * segment(t, ...beats.fade)
+    context.stroke(flight.trail(0, risen), colour.opacity(0.7 * left), roundLine(1.6))
 
     const { x, y } = flight.point(risen)
     const ball = { x, y: y + box.length(2 * pulse(t, ...beats.sink)) }
-    drawBall(context, ball, box.length(mix(16, 12, risen)), colour, Math.PI * (3 * risen - 0.5))
+    drawBall(context, ball, box.length(mix(16, 9, risen)), colour, Math.PI * (3 * risen - 0.5))
   },
 })
 
-const posts = { x: 116, foot: 84, crossbar: 56, top: 4, halfWidth: 13 }
+const posts = { x: 116, foot: 84, crossbar: 56, top: 2, halfWidth: 13 }

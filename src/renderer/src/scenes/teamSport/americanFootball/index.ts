@@ -22,9 +22,9 @@ export const americanFootball: ScenePack = {
     'american-football.turnover.v1': turnoverScene,
     'american-football.kickoff.v1': kickoffScene,
     'american-football.period_end.v1': periodEndScene,
-    'american-football.half_time.v1': halfTimeScene('field', 0.09),
+    'american-football.half_time.v1': halfTimeScene('field', { apart: 0.07, endZone: 0.09 }),
     'american-football.overtime_start.v1': overtimeStartScene('field'),
-    'american-football.final.v1': finalScene('field', closingPosts),
-    'american-football.final_overtime.v1': finalOvertimeScene('field', closingPosts),
+    'american-football.final.v1': finalScene(closingPosts),
+    'american-football.final_overtime.v1': finalOvertimeScene(closingPosts),
   },
 }

@@ -30,8 +30,8 @@ export const kickoffScene = boxScene({
 
     const flight = new Flight(box.point(28, 59), box.point(78, -24), box.point(136, 68))
     const flown = cubic.out(segment(t, ...beats.fly))
-    const left = 1 - 0.5 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, flown), inks.fg.opacity(0.55 * left), { ...roundLine(1.5), dash: [2, 4] })
+    const left = 1 - 0.75 * segment(t, ...beats.fade)
+    context.stroke(flight.trail(0, flown), inks.fg.opacity(0.55 * left), { ...roundLine(1.4), dash: [3, 3] })
 
     // Two whole turns from standing on its point, then the quarter back to lying flat.
     const quarters = 8 * flown - 1 - segment(t, ...beats.land)

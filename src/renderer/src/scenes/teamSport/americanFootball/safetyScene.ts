@@ -39,8 +39,8 @@ export const safetyScene = boxScene({
     }
 
     for (const { at, start } of marks) {
-      const height = 14 * cubic.out(segment(t, start, start + 0.12))
-      context.fill(standingBar(box.point(at, 82), box.length(4), box.length(height)), colour)
+      const height = 22 * cubic.out(segment(t, start, start + 0.12))
+      context.fill(standingBar(box.point(at, 66), box.length(5), box.length(height)), colour)
     }
   },
 })
@@ -56,5 +56,5 @@ const field = {
 
 const marks = [
   { at: 72, start: 0.64 },
-  { at: 86, start: 0.72 },
+  { at: 84, start: 0.72 },
 ]

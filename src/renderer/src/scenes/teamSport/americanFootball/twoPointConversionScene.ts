@@ -16,13 +16,13 @@ export const twoPointConversionScene = boxScene({
     const colour = sideColour(presentation, presentation.entry.side)
     for (const y of [13, 68]) context.stroke(line(box.point(14, y), box.point(150, y)), inks.fg.opacity(0.22))
 
-    const [start, corner, end] = [box.point(24, 24), box.point(80, 40.5), box.point(142, 40.5)]
+    const [start, corner, end] = [box.point(22, 16), box.point(80, 40.5), box.point(142, 40.5)]
     const run = cubic.inOut(segment(t, ...beats.run))
     const level = run >= cut
     const { x, y } = level ? mix(corner, end, (run - cut) / (1 - cut)) : mix(start, corner, run / cut)
     if (run > 0) {
       const way = line(start, ...(level ? [corner] : []), { x, y })
-      context.stroke(way, colour.opacity(0.55), roundLine(2.2))
+      context.stroke(way, colour.opacity(0.55), roundLine(1.6))
     }
 
     for (const { top, begin } of marks) {

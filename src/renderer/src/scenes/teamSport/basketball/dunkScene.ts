@@ -20,22 +20,22 @@ export const dunkScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
     const drive = cubic.in(segment(t, ...beats.drive))
-    const left = 1 - 0.67 * segment(t, ...beats.fade)
+    const left = t < beats.drive[0] ? 0 : 1 - 0.67 * segment(t, ...beats.fade)
     for (const { x, length } of streaks) {
       const streak = line(box.point(x, 4), box.point(x + 0.27 * length, 4 + length))
-      context.stroke(streak, colour.opacity(drive * left), roundLine(2))
+      context.stroke(streak, colour.opacity(left), roundLine(2))
     }
 
-    const windUp = mix(box.point(89, 15), box.point(91, 10), cubic.out(segment(t, ...beats.windUp)))
-    const driven = mix(windUp, box.point(105, 50), drive)
+    const windUp = mix(box.point(92, 12), box.point(94, 4), cubic.out(segment(t, ...beats.windUp)))
+    const driven = mix(windUp, box.point(106, 50), drive)
     const ball = mix(driven, box.point(...underNet), cubic.out(segment(t, ...beats.drop)))
     drawHoop(context, box, ball, colour, { bend: 9 * rimBend(t) })
   },
 })
 
 const streaks = [
-  { x: 78, length: 14 },
-  { x: 91, length: 10 },
+  { x: 83, length: 12 },
+  { x: 95, length: 9 },
 ]
 
 /** Pressed down to 1, then swinging past level (below 0) and back to rest. */

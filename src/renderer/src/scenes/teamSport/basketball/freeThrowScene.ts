@@ -11,12 +11,12 @@ export const freeThrowScene = boxScene({
   name: 'free throw stage',
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
-    const lifted = 13 - 4 * cubic.out(segment(t, ...beats.lift))
+    const lifted = 10 - 4 * cubic.out(segment(t, ...beats.lift))
     const [x, under] = underNet
     const ball = box.point(x, mix(lifted, under, cubic.in(segment(t, ...beats.drop))))
     drawHoop(context, box, ball, colour, { compress: pulse(t, ...beats.compress) })
 
-    const height = 20 * cubic.out(segment(t, ...beats.mark))
-    context.fill(standingBar(box.point(76, 42), box.length(5), box.length(height)), colour)
+    const height = 16 * cubic.out(segment(t, ...beats.mark))
+    context.fill(standingBar(box.point(80, 40), box.length(4), box.length(height)), colour)
   },
 })

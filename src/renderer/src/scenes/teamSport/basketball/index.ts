@@ -20,9 +20,9 @@ export const basketball: ScenePack = {
     'basketball.buzzer_beater.v1': buzzerBeaterScene,
     'basketball.tip_off.v1': tipOffScene,
     'basketball.period_end.v1': periodEndScene,
-    'basketball.half_time.v1': halfTimeScene('court'),
+    'basketball.half_time.v1': halfTimeScene('court', { apart: 0.075 }),
     'basketball.overtime_start.v1': overtimeStartScene('court'),
-    'basketball.final.v1': finalScene('court', closingRails),
-    'basketball.final_overtime.v1': finalOvertimeScene('court', closingRails),
+    'basketball.final.v1': finalScene(closingRails),
+    'basketball.final_overtime.v1': finalOvertimeScene(closingRails),
   },
 }

@@ -10,8 +10,8 @@ import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line } from '../../kit/shapes'
 
 /** Where a ball comes to rest on the sheet: caught by the net, or fallen through it. */
-export const inNet = [109, 47] as const
-export const underNet = [109, 71] as const
+export const inNet = [110, 46.1] as const
+export const underNet = [110, 65.9] as const
 
 /** How the hoop gives way to a ball. */
 export interface Give {
@@ -57,7 +57,7 @@ export interface Shot {
 }
 
 export function flightOf(box: DrawingSheet, { start, over }: Shot): Flight {
-  return new Flight(box.point(...start), box.point(...over), box.point(109, 27))
+  return new Flight(box.point(...start), box.point(...over), box.point(110, 30))
 }
 
 /** The ball dips in the shooter's hands, flies with its trail behind it and drops into the net. */
@@ -73,7 +73,7 @@ export function drawShot(
   const flight = flightOf(box, shot)
   const flown = cubic.inOut(segment(t, ...beats.fly))
   const left = 1 - segment(t, ...beats.fade)
-  context.stroke(flight.trail(flown - trail, flown), colour.opacity(left), roundLine(2.2))
+  context.stroke(flight.trail(flown - trail, flown), colour.opacity(left), roundLine(2))
 
   const { x, y } = mix(flight.point(flown), box.point(...inNet), cubic.out(segment(t, ...beats.land)))
   drawHoop(context, box, { x, y: y + box.length(3 * pulse(t, 0, 0.2)) }, colour, give)
@@ -100,8 +100,8 @@ export function drawBall(context: SceneContext, centre: CGPoint, radius: number,
 }
 
 /** Units of the sheet. The shots come from the left. */
-const hoop = { front: 92, back: 126, height: 32, net: 27, board: { x: 131, top: 6, bottom: 46 } }
-const ballRadius = 7.5
+const hoop = { front: 96, back: 124, height: 34, net: 22, board: { x: 128, top: 12, bottom: 44 } }
+const ballRadius = 6
 
 function net(box: DrawingSheet, { compress = 0, sway = 0, bend = 0 }: Give): Path {
   const { front, back, height } = hoop

@@ -25,7 +25,7 @@ export const threePointerScene = boxScene({
   },
 })
 
-const marks = [139, 146.5, 154]
+const marks = [138, 145, 152]
 
 const shot: Shot = {
   start: [18, 64],

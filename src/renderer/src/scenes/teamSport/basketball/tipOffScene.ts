@@ -23,12 +23,10 @@ export const tipOffScene = areaScene('court', {
     const { x, y } = tip.point(tipped)
     const below = (midY - peak.y) * (1 - cubic.out(segment(t, ...beats.toss))) + 2 * pulse(t, ...beats.sink)
     const ball = { x, y: y + below }
-    const radius = 0.09 * depth
 
-    drawArea(context, 'court', court, 0.22, 1)
+    drawArea(context, 'court', court, 0.18, 1)
     context.stroke(circle({ x: midX, y: midY }, 0.24 * depth), inks.fg.opacity(0.9), 1.8)
-    context.fill(circle(ball, radius + 2), inks.surface)
-    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), { ...roundLine(1.5), dash: [2, 4] })
+    context.stroke(tip.trail(0, tipped), inks.fg.opacity(0.3), { ...roundLine(1.2), dash: [2, 3] })
 
     const tap = pulse(t, ...beats.tap)
     for (const side of [-depth, depth]) {
@@ -37,6 +35,6 @@ export const tipOffScene = areaScene('court', {
       context.stroke(hand, inks.fg.opacity(tap), roundLine(2))
     }
 
-    drawBall(context, ball, radius, inks.fg)
+    drawBall(context, ball, 0.09 * depth, inks.fg)
   },
 })

@@ -12,7 +12,7 @@ export const twoPointerScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
     const way = flightOf(box, shot).trail(0, 1)
-    const traced = 0.45 * segment(t, ...beats.trace)
+    const traced = 0.28 * segment(t, ...beats.trace)
     context.stroke(way, colour.opacity(traced), { ...roundLine(1.5), dash: [2, 4] })
 
     const flex = pulse(t, ...beats.flex)
@@ -21,8 +21,8 @@ export const twoPointerScene = boxScene({
 })
 
 const shot: Shot = {
-  start: [58, 64],
-  over: [78, -10],
+  start: [70, 62],
+  over: [84, 0],
   trail: 0.4,
   beats: { fly: [0.2, 0.52], land: [0.52, 0.66], fade: [0.58, 0.76] },
 }

@@ -1,15 +1,16 @@
 import { areaScene } from '../areaScene'
-import { drawFoldingOvertime, roomBesideOvertime } from '../phases/overtime'
+import { drawFoldingOvertime } from '../phases/overtime'
 import { drawClosingCourt } from './shapes'
 
-const beats = { slide: [0.42, 0.76], close: [0.74, 0.9] } as const
+const beats = { fold: [0, 0.3], slide: [0.3, 0.68], close: [0.66, 0.85] } as const
 
 /** Extra time folds away to a crease beyond the court before the court closes as at full time. */
 export const finalAfterExtraTimeScene = areaScene('handballCourt', {
   name: 'final after extra time stage',
-  room: roomBesideOvertime,
+  inset: 10,
+  room: 0.82,
   draw(context, court, t, presentation) {
     drawClosingCourt(context, court, t, beats, presentation)
-    drawFoldingOvertime(context, court, t)
+    drawFoldingOvertime(context, 'handballCourt', court, t, beats.fold)
   },
 })

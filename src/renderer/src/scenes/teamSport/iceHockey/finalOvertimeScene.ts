@@ -8,12 +8,14 @@ const beats = {
   flash: [0.78, 0.94],
 } as const
 
+const way = { start: [0.12, 0.72], over: [0.5, 0], end: [0.84, 0.5] } as const
+
 /** Overtime folds away to a crease beyond the rink before the puck's last glide. */
 export const finalOvertimeScene = areaScene('rink', {
   name: 'final overtime stage',
   room: roomBesideOvertime,
   draw(context, rink, t, presentation) {
-    drawFoldingOvertime(context, rink, t)
-    drawLastGlide(context, rink, t, beats, presentation)
+    drawFoldingOvertime(context, 'rink', rink, t)
+    drawLastGlide(context, rink, t, beats, way, presentation)
   },
 })

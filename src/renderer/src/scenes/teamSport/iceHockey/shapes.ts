@@ -24,21 +24,22 @@ export function drawLastGlide(
   rink: CGRect,
   t: number,
   beats: Readonly<Record<'glide' | 'freeze' | 'flash', Beat>>,
+  /** The glide's ends and the control point of its curve, as shares of the rink. */
+  { start, over, end }: Readonly<Record<'start' | 'over' | 'end', readonly [across: number, down: number]>>,
   presentation: ScenePresentation,
 ): void {
   const glided = cubic.out(segment(t, ...beats.glide))
   const frozen = segment(t, ...beats.freeze)
   const colour = sideColour(presentation, presentation.entry.side)
-  const at = (across: number, down: number) => ({
+  const at = ([across, down]: readonly [number, number]) => ({
     x: rink.minX + across * rink.width,
     y: rink.minY + down * rink.height,
   })
-  const glide = new Flight(at(0.1, 0.75), at(0.45, -0.05), at(0.82, 0.47))
+  const glide = new Flight(at(start), at(over), at(end))
   const puck = glide.point(glided)
   const radius = Math.max(3, 0.08 * rink.height)
 
   drawArea(context, 'rink', rink, 0.45, 1.2)
-  context.fill(circle(puck, radius + 2), inks.surface)
   context.stroke(glide.trail(0, glided), colour.opacity(0.55 + 0.45 * frozen), roundLine(2.2))
   if (frozen > 0) {
     context.stroke(
@@ -52,11 +53,11 @@ export function drawLastGlide(
   drawPuck(context, puck, radius, colour)
 }
 
-/** Six short strokes across a trail, short of the ring round the puck. */
+/** Six short strokes across a trail. */
 function frost(glide: Flight, glided: number, length: number): Path {
   return Path.build((path) => {
     for (let index = 0; index < 6; index++) {
-      const at = (glided * (index + 0.5)) / 6.6
+      const at = (glided * (index + 0.5)) / 6
       const { x, y } = glide.point(at)
       const heading = glide.heading(at)
       const [dx, dy] = [(-Math.sin(heading) * length) / 2, (Math.cos(heading) * length) / 2]
