@@ -34,15 +34,14 @@ export class ClockNotifier extends RecordingNotifier implements DesktopNotifier 
     this.listeners?.onShow(alert)
   }
 
-  override schedule(alert: ComposedAlert, fireDate: number, shownAt = (_now: number) => alert): void {
+  override schedule(alert: ComposedAlert, fireDate: number): void {
     super.schedule(alert, fireDate)
     // A plan that is made anew each minute would leave thousands.
     this.timers.get(alert.identifier)?.()
     const takeBack = this.clock.schedule((fireDate - this.clock.now()) / SECOND, () => {
       if (this.pending.get(alert.identifier)?.alert !== alert) return
       this.pending.delete(alert.identifier)
-      const now = this.clock.now()
-      if (now - fireDate <= grace * SECOND) this.deliver(shownAt(now))
+      if (this.clock.now() - fireDate <= grace * SECOND) this.deliver(alert)
       else this.listeners?.onMiss(alert.identifier)
     })
     this.timers.set(alert.identifier, takeBack)

@@ -57,33 +57,14 @@ describe('the panel', () => {
       ['Bexley v Southport', 'Aston v Southport', 'Corby v Southport'],
       'horn',
     ])
-    // Five minutes later it is still about the match for which it was snoozed.
+    // All of them come due together now.
     evening.alarms.snooze()
     evening.offlineUntil(start + 14 * MINUTE)
     expect(rings()).toEqual([
-      'Derby v Southport',
-      ['Bexley v Southport', 'Aston v Southport', 'Corby v Southport'],
-      'horn',
+      'Aston v Southport',
+      ['Bexley v Southport', 'Corby v Southport', 'Derby v Southport'],
+      'whistle',
     ])
-  })
-
-  it.each([2, 3])('of %i alarms is about the same match after every snooze', (count) => {
-    const games = ['Corby', 'Bexley', 'Aston'].slice(0, count).map((home, i) => ({
-      ...game(home, start + i * MINUTE, 'esports'),
-      streams: [{ url: `https://www.twitch.tv/${home}`, official: true, main: true }],
-    }))
-    const evening = eveningOf(games)
-    const { panel, opened } = evening.desk
-    const others = games.slice(1).map(({ id }) => `${id} v Southport`)
-    evening.sleepUntil(start + 5 * MINUTE)
-    for (const minutes of [10, 15]) {
-      panel.press.onSnooze()
-      evening.offlineUntil(start + minutes * MINUTE)
-      expect([panel.model?.title, panel.model?.others]).toEqual(['Corby v Southport', others])
-    }
-    panel.press.onWatch()
-    evening.offlineUntil(start + 60 * MINUTE)
-    expect([opened, panel.isShowing]).toEqual([['https://www.twitch.tv/Corby'], false])
   })
 
   it('lets go of an alarm that nobody answered once the match is over', () => {
@@ -161,12 +142,12 @@ describe('the panel', () => {
 
   // The lid is opened after the old start, and nobody knows yet that the match was put off.
   it.each<[string, (evening: Evening) => void, Partial<Event>, boolean]>([
-    ['was dismissed', ({ desk }) => desk.panel.press.onDismiss(), {}, true],
     ['was snoozed', ({ desk }) => desk.panel.press.onSnooze(), {}, true],
     ['rings still', () => {}, {}, true],
     ['rings still, the new start unknown yet', () => {}, { status: { phase: 'postponed' } }, true],
+    ['was dismissed', ({ desk }) => desk.panel.press.onDismiss(), {}, false],
     ['was turned off', ({ alarms }) => alarms.disarm('Aston'), {}, false],
-  ])('rings again at the new start of a match whose alarm %s', (_, answer, copy, rings) => {
+  ])('knows whether to ring at the new start of a match whose alarm %s', (_, answer, copy, rings) => {
     const byFollow = eveningOf([], { followAlarms }, FollowsState.make({ teams: [aston] }))
     byFollow.serve(game('Aston'))
     byFollow.tick()
@@ -194,9 +175,9 @@ describe('the panel', () => {
     const { panel } = evening.desk
     evening.turnTo(startTime)
     expect(panel.isShowing).toBe(true)
-    panel.press.onDismiss()
+    panel.press.onSnooze()
     evening.serve(game('Aston', startTime))
-    evening.turnTo(startTime + 10 * MINUTE)
+    evening.turnTo(startTime + 4 * MINUTE)
     expect(panel.isShowing).toBe(false)
   })
 
@@ -223,7 +204,7 @@ describe('the panel', () => {
     evening.offlineUntil(start + 15 * MINUTE)
     const before = evening.settings.settings.armedAlarms
     panel.press.onSnooze()
-    expect(panel.model).toMatchObject({ title: 'Bexley v Southport', others: ['Aston v Southport'] })
+    expect(panel.model).toMatchObject({ title: 'Aston v Southport', others: ['Bexley v Southport'] })
     expect([panel.model?.snoozeEnabled, evening.settings.settings.armedAlarms]).toEqual([false, before])
     panel.press.onDismiss()
     evening.offlineUntil(at(25, 12))

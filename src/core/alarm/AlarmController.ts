@@ -219,23 +219,17 @@ export class AlarmController {
   /** Five more minutes for every alarm that rings, three times at most. */
   snooze(): void {
     if (this.mostSnoozes(this.stored) >= AlarmPanelModel.maxSnoozes) return
-    const now = this.deps.now()
-    const snoozedUntil = after(now, snoozeLength)
-    const { ids, all } = this.ringing
+    const snoozedUntil = after(this.deps.now(), snoozeLength)
     // Once it is played, the copy of a match that only has an alarm may be gone.
-    for (const match of all) keepCopy(this.deps.snapshot, match)
-    this.answer((alarm) => {
-      // They ring together again, the latest stamp first: so the panel keeps its order.
-      const firedAt = now - ids.indexOf(alarm.eventId)
-      return { ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil, firedAt }
-    })
+    for (const match of this.ringing.all) keepCopy(this.deps.snapshot, match)
+    this.answer((alarm) => ({ ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil }))
   }
 
   dismiss(): void {
     const dismissedAt = this.deps.now()
     const { ids } = this.ringing
     if (ids.length > 0) this.backups.remove(ids)
-    this.answer(({ snoozedUntil, ...alarm }) => ({ ...alarm, dismissedAt }))
+    this.answer((alarm) => ({ ...withoutSnooze(alarm), dismissedAt }))
   }
 
   watch(): void {
@@ -305,16 +299,13 @@ export class AlarmController {
     return alarm !== undefined && !ArmedAlarm.isDone(alarm)
   }
 
-  /**
-   * The person's Off. It stays on record as dismissed, or a follow would arm the match again, and as never rung: what
-   * rang does so again when its match is put off.
-   */
+  /** The person's Off. It stays on record as dismissed, or a follow would arm the match again. */
   disarm(eventId: string): void {
     const now = this.deps.now()
     const fresh = ArmedAlarm.make({ eventId, leadMinutes: 0, armedAt: now, snoozes: 0 })
     const known = lookUp(this.stored, eventId) ?? lookUp(this.armed, eventId) ?? fresh
-    const { firedAt, snoozedUntil, ...alarm } = known
-    this.commit({ ...this.stored, [eventId]: { ...alarm, dismissedAt: now, fromFollow: true } })
+    const alarm = { ...withoutSnooze(known), dismissedAt: now, fromFollow: true }
+    this.commit({ ...this.stored, [eventId]: alarm })
     this.silence(eventId)
     this.syncNow()
   }
@@ -326,17 +317,6 @@ export class AlarmController {
   }
 
   // --- match night ---
-
-  /** The stream is open: the match's alarm neither rings on nor again. */
-  settle(eventId: string): void {
-    const alarm = lookUp(this.stored, eventId)
-    if (alarm) {
-      const { snoozedUntil, ...rung } = alarm
-      const dismissedAt = this.deps.now()
-      this.deps.settings.saveArmedAlarms({ ...this.stored, [eventId]: { dismissedAt, ...rung } })
-    }
-    this.silence(eventId)
-  }
 
   /** Match night's alarm goes without a trace, so that a follow's may ring instead. */
   removeMatchNightAlarm(eventId: string): void {

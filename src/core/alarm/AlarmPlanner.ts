@@ -34,18 +34,17 @@ export const AlarmPlanner = {
   keepAwakeLead,
 
   /**
-   * The alarms without what a clock that ran ahead has made of them: one that was dismissed stays so. And what rang for
-   * a match that was put off since has yet to ring, as after a sleep through its old start.
+   * The alarms without what a clock that ran ahead has made of them. And what rang for a match that was put off since has
+   * yet to ring, as after a sleep through its old start. One that was dismissed stays so.
    */
   corrected: (alarms: Alarms, matches: Matches, now: number): Record<string, ArmedAlarm> =>
     Object.fromEntries(
       Object.entries(alarms).map(([id, alarm]) => {
+        if (alarm.dismissedAt !== undefined) return [id, alarm]
         const match = lookUp(matches, id)
-        if (match && isPutOff(alarm, match)) return [id, unrung(alarm)]
         const { firedAt = now, snoozedUntil = now } = alarm
         const isAhead = Math.max(firedAt, snoozedUntil) > after(now, wakeGrace)
-        const isWrong = isAhead && alarm.dismissedAt === undefined
-        return [id, isWrong ? unrung(alarm) : alarm]
+        return [id, isAhead || (match && isPutOff(alarm, match)) ? unrung(alarm) : alarm]
       }),
     ),
 
@@ -87,14 +86,12 @@ export const AlarmPlanner = {
     return (began ?? EffectiveStart.of(match)) - leadMinutes * MINUTE
   },
 
-  /** The matches whose alarm rings now, earliest first. Those snoozed together keep the order of their panel. */
-  due(alarms: Alarms, matches: Matches, now: number): string[] {
-    const order = ([id, fireDate]: [string, number]) => [fireDate, -(alarms[id]!.firedAt ?? now), id]
-    return Object.entries(AlarmPlanner.pendingFireDates(alarms, matches))
+  /** The matches whose alarm rings now, earliest first. */
+  due: (alarms: Alarms, matches: Matches, now: number): string[] =>
+    Object.entries(AlarmPlanner.pendingFireDates(alarms, matches))
       .filter(([, fireDate]) => fireDate <= now && fireDate >= now - wakeGrace * SECOND)
-      .sort((a, b) => compareTuples(order(a), order(b)))
-      .map(([id]) => id)
-  },
+      .sort(([idA, a], [idB, b]) => compareTuples([a, idA], [b, idB]))
+      .map(([id]) => id),
 
   /** The matches whose alarm should have rung while nobody could ring it. */
   missed: (alarms: Alarms, matches: Matches, now: number): string[] =>
@@ -154,7 +151,7 @@ function followAlarm(match: Event, { armedAlarms, shield }: Settings, now: numbe
   return AlarmPlanner.fireDate(alarm, match) < now - wakeGrace * SECOND ? undefined : alarm
 }
 
-function unrung({ firedAt, snoozedUntil, dismissedAt, ...alarm }: ArmedAlarm): ArmedAlarm {
+function unrung({ firedAt, snoozedUntil, ...alarm }: ArmedAlarm): ArmedAlarm {
   return { ...alarm, snoozes: 0 }
 }
 

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { berlin as at, Evening } from '../../testing/Evening'
 import { match } from '../../testing/match'
 import { FollowedTeam } from '../follows/FollowedTeam'
@@ -148,23 +148,39 @@ it.each([
   expect(evening.desk.opened).toEqual([opened])
 })
 
-it('opens the stream or has the alarm open it, never both', () => {
+describe('a stream that opens at kick-off', () => {
   const url = 'https://www.twitch.tv/first_league'
   const streamed = { streams: [{ url, official: true, main: true }] }
-  const opened = (answer: (evening: ReturnType<typeof eveningOf>) => void) => {
+  const ringing = () => {
     const evening = eveningOf({ alarmOpensStream: 'browser' })
-    const { panel } = evening.desk
     evening.serve({ ...other, ...streamed })
     evening.matchNight.start(other, true)
     evening.turnTo(start)
-    answer(evening)
-    evening.change(other, 'live', streamed)
-    evening.turnTo(start + 10 * MINUTE)
-    return [panel.isShowing, evening.desk.opened]
+    const { panel, sound, opened } = evening.desk
+    const begin = () => {
+      evening.change(other, 'live', streamed)
+      evening.turnTo(start + MINUTE)
+    }
+    return { evening, panel, begin, state: () => [panel.isShowing, sound.isLooping, opened.length] }
   }
-  expect(opened(() => {})).toEqual([false, [url]])
-  expect(opened(({ desk }) => desk.panel.press.onSnooze())).toEqual([false, [url]])
-  expect(opened(({ desk }) => desk.panel.press.onWatch())).toEqual([false, [url]])
+
+  it('leaves the alarm to the person', () => {
+    const { evening, panel, begin, state } = ringing()
+    begin()
+    expect(state()).toEqual([true, true, 1])
+    panel.press.onSnooze()
+    evening.turnTo(start + 6 * MINUTE)
+    expect(state()).toEqual([true, true, 1])
+    panel.press.onDismiss()
+    expect(state()).toEqual([false, false, 1])
+  })
+
+  it('is not opened again after “Watch”', () => {
+    const { panel, begin, state } = ringing()
+    panel.press.onWatch()
+    begin()
+    expect(state()).toEqual([false, false, 1])
+  })
 })
 
 it('notes the Shortcut that the tick ran, and writes nothing when nothing changed', () => {

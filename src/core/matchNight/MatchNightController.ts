@@ -23,7 +23,7 @@ interface Deps {
   readonly notifier: Pick<Notifier, 'deliver'>
   readonly alarms: Pick<
     AlarmController,
-    'arm' | 'syncNow' | 'silence' | 'settle' | 'removeMatchNightAlarm' | 'requestKeepAwake'
+    'arm' | 'syncNow' | 'silence' | 'removeMatchNightAlarm' | 'requestKeepAwake'
   >
   readonly streamWindow: { open(eventId: string, target: StreamTarget): void }
   readonly now: () => number
@@ -125,10 +125,7 @@ export class MatchNightController {
 
     const night = { ...running }
     if (match.status.phase === 'finished') night.fullTimeSeenAt ??= now
-    if (plan.openStreamNow && this.openStream(match, now)) {
-      night.streamOpenedAt = now
-      alarms.settle(match.id)
-    }
+    if (plan.openStreamNow && this.openStream(match, now)) night.streamOpenedAt = now
     // The tick runs the Shortcut itself.
     if (plan.runShortcutNow && shortcutRuns.has(ShortcutKey.of(match.id, 'kickOff')))
       night.shortcutRanAt = now

@@ -55,7 +55,7 @@ it('follows a match that starts later', () => {
   expect([headerLine(late), headerLine(event), headerLine(begun), headerLine()]).toEqual([
     'Match night: Northgate v Southport, about 15:45',
     'Match night: Northgate v Southport, 15:00',
-    'Match night: Northgate v Southport, 15:00',
+    'Match night: Northgate v Southport, 15:01',
     'Match night',
   ])
 })

@@ -108,10 +108,8 @@ export const MatchNightPlan = {
     now: number,
   ): string {
     if (!match) return 'Match night'
-    // The planned start stays, or a screen reader would read the line again at a kick-off that is a minute late.
-    const start = EffectiveStart.of(match)
-    const about = start === match.startTime ? '' : 'about '
-    const time = RenderText.clockTime(start, now, timeZone, clock)
+    const about = EffectiveStart.of(match) === match.startTime ? '' : 'about '
+    const time = RenderText.clockTime(MatchNightPlan.start(match), now, timeZone, clock)
     return `Match night: ${title(match, registry)}, ${about}${time}`
   },
 

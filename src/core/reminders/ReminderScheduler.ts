@@ -1,4 +1,3 @@
-import type { ComposedAlert } from '../alerts/ComposedAlert'
 import { compareTuples } from '../base/compareTuples'
 import { after } from '../base/instants'
 import { withoutUndefined } from '../base/values'
@@ -145,9 +144,7 @@ export class ReminderScheduler {
     for (const request of plan.schedule) {
       const { identifier, fireDate, members } = request
       this.due.hold(identifier)
-      const matches = matchesOf(request, known)
-      const alert = reminderAlert(request, matches, wording)
-      notifier.schedule(alert, fireDate, shownAt(alert, request, matches, wording))
+      notifier.schedule(reminderAlert(request, matchesOf(request, known), wording), fireDate)
       scheduledReminders[identifier] = { fireDate, members: members.map(({ key }) => key) }
     }
     this.resendRequested = false
@@ -196,19 +193,6 @@ function order({ fireDate, eventId, lead }: FiredReminder) {
 
 function matchesOf({ members }: ReminderRequest, known: ReadonlyMap<string, Event>): Event[] {
   return members.map(({ key }) => known.get(key.eventId)!)
-}
-
-/** How a pending reminder reads when it is shown: more than a minute late, it says what time is left. */
-function shownAt(
-  alert: ComposedAlert,
-  request: ReminderRequest,
-  matches: readonly Event[],
-  wording: Wording,
-): (now: number) => ComposedAlert {
-  // It may wait for days, and isn't to keep everything that its sound was chosen from.
-  const kept = { ...wording, sound: () => alert.sound }
-  return (now) =>
-    now - request.fireDate > MINUTE ? reminderAlert(countedFrom(now, request), matches, kept) : alert
 }
 
 /** The request as it reads when it comes late: with the time that is left. */

@@ -39,12 +39,10 @@ it('reminds late, once and of the time that is left, when the computer slept or 
   expect(heardOn(at(24, 19, 51), {}, tonight, true)).toEqual(late)
 })
 
-it('says what time is left, too, where the desktop still shows it by itself', () => {
-  const shown = (waking: number) => heardOn(waking).at(-1)
-  expect([shown(at(24, 19, 46)), shown(at(24, 19, 49))]).toEqual([
-    'Sat 24 Oct 19:46 | Northgate v Southport kicks off at 20:00 (in 15 min) | First League',
-    'Sat 24 Oct 19:49 | Northgate v Southport kicks off at 20:00 (in 11 min) | First League',
-  ])
+it('keeps its words where the desktop still shows it by itself', () => {
+  expect(heardOn(at(24, 19, 49)).at(-1)).toBe(
+    'Sat 24 Oct 19:49 | Northgate v Southport kicks off at 20:00 (in 15 min) | First League',
+  )
 })
 
 it.each<[string, number, Partial<AppSettings>, Event?]>([

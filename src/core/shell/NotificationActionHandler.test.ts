@@ -53,12 +53,7 @@ it.each<[string, string | undefined, NotificationActionDetails, string[]]>([
     { weekTime: 5, requestIdentifier: 'r' },
     ['opened r', 'scroll to 5', 'show following'],
   ],
-  [
-    'DEFAULT',
-    undefined,
-    { detailsURL: 'https://b/', requestIdentifier: 'r' },
-    ['opened r', 'open https://b/'],
-  ],
+  ['DEFAULT', undefined, { detailsURL: 'https://b/' }, ['scroll to', 'show following']],
   ['toString', 'm1', {}, []],
 ])('%s of %s with %o', (action, eventId, details, expected) => {
   expect(press(action, eventId, details)).toEqual(expected)

@@ -67,12 +67,7 @@ export class NotificationActionHandler {
       this.reportOpened(details)
       this.show(eventId, details)
     },
-    DEFAULT: (eventId, details) => {
-      // No page of the program says more of it.
-      if (details.detailsURL === undefined) return this.presses.OPEN(eventId, details)
-      this.reportOpened(details)
-      this.presses.DETAILS(eventId, details)
-    },
+    DEFAULT: (eventId, details) => this.presses.OPEN(eventId, details),
   }
 
   private reportOpened({ requestIdentifier }: NotificationActionDetails): void {

@@ -169,8 +169,9 @@ export class KnownMatches {
     const awaited = new Set([...followed, ...pinnedEventIds, ...this.openIds, ...shield.events])
     const mayRing = ({ id, status }: Event) => {
       const alarm = lookUp(armedAlarms, id)
+      if (!alarm || alarm.dismissedAt !== undefined) return false
       // Until the match is seen in play, it may have been put off, and ring again.
-      return alarm !== undefined && !(ArmedAlarm.isDone(alarm) && Phase.isInPlay(status.phase))
+      return !ArmedAlarm.isDone(alarm) || !Phase.isInPlay(status.phase)
     }
     const gone = begun.filter((match) => !awaited.has(match.id) && !mayRing(match))
     if (gone.length === 0) return

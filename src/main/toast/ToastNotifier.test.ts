@@ -172,16 +172,14 @@ describe('an alert', () => {
       ['b', 5],
       ['a', 1],
     ] as const) {
-      const shownAt = (now: number) =>
-        alert(identifier, { title: `${identifier} at ${(now - start) / MINUTE}` })
-      notifier.schedule(alert(identifier), start + minutes * MINUTE, shownAt)
+      notifier.schedule(alert(identifier), start + minutes * MINUTE)
     }
     expect(await notifier.pendingIdentifiers()).toEqual(['a', 'b', 'c'])
     vi.setSystemTime(start + 7 * MINUTE)
     notifier.wake()
     expect(told).toEqual(['Dropped a: its time passed 360 s ago', 'missed a', 'shown b'])
     vi.advanceTimersByTime(2 * MINUTE)
-    expect(titles()).toEqual(['b at 7', 'c at 9'])
+    expect(titles()).toEqual(['b', 'c'])
   })
 
   it('is not shown where the desktop has no notifications, or refuses it', async () => {

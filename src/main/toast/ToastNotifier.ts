@@ -37,11 +37,6 @@ interface Options {
   now?: () => number
 }
 
-interface PendingAlert {
-  readonly alert: ComposedAlert
-  readonly shownAt: (now: number) => ComposedAlert
-}
-
 /** How many notifications can be replaced or taken back. Older ones stay where the system keeps them. */
 const shownLimit = 200
 /** A Linux notification hands its clicks to its object, so the object must live for as long as anybody may click. */
@@ -51,7 +46,7 @@ const sameClickMs = SECOND
 
 /** Shows the program's alerts as notifications of the desktop, now or at their time, and hands clicks on. */
 export class ToastNotifier implements DesktopNotifier {
-  private readonly scheduler: ToastScheduler<PendingAlert>
+  private readonly scheduler: ToastScheduler<ComposedAlert>
   /** The notification last shown under each identifier, the oldest first. */
   private readonly shown = new Map<string, Notification>()
   private readonly held = new Map<Notification, NodeJS.Timeout>()
@@ -77,8 +72,8 @@ export class ToastNotifier implements DesktopNotifier {
         return () => clearTimeout(timer)
       },
       graceMs: graceSeconds * SECOND,
-      onFire: (_, { shownAt }) => this.show(shownAt(this.now())),
-      onMiss: (identifier, { alert }, late) => {
+      onFire: (_, alert) => this.show(alert),
+      onMiss: (identifier, alert, late) => {
         this.log(`Dropped ${identifier}: its time passed ${Math.round(late / SECOND)} s ago`)
         options.onMiss?.([alert])
       },
@@ -122,8 +117,8 @@ export class ToastNotifier implements DesktopNotifier {
     this.show(alert, this.options.crestFetch?.(alert) ?? Promise.resolve(undefined))
   }
 
-  schedule(alert: ComposedAlert, fireDate: number, shownAt: PendingAlert['shownAt'] = () => alert): void {
-    this.scheduler.schedule(alert.identifier, fireDate, { alert, shownAt })
+  schedule(alert: ComposedAlert, fireDate: number): void {
+    this.scheduler.schedule(alert.identifier, fireDate, alert)
   }
 
   removePending(identifiers: readonly string[]): void {

@@ -9,6 +9,7 @@ import { FollowedTeam } from '../../follows/FollowedTeam'
 import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event, Phase } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
+import { ArmedAlarm } from '../../settings/ArmedAlarm'
 import { ShieldState } from '../../settings/ShieldState'
 import { DAY, MINUTE } from '../../time/iso'
 
@@ -209,6 +210,25 @@ describe('a tick', () => {
     }
     const titles = stage.takeTold().filter((title) => title.startsWith('⚽'))
     expect(titles.map((title) => title.split(/ — |⚽ /)[1])).toEqual(told)
+  })
+
+  it('tells no old news of a match whose alarm was dismissed before its team was followed', async () => {
+    const stage = new SyncStage()
+    const { service, snapshot, follows } = stage
+    snapshot.update(({ baseline }) => {
+      baseline['fb:m:1'] = match()
+    })
+    const rung = { eventId: 'fb:m:1', leadMinutes: 0, armedAt: 0, snoozes: 0, firedAt: kickOff }
+    stage.change({ armedAlarms: { 'fb:m:1': ArmedAlarm.make({ ...rung, dismissedAt: kickOff }) } })
+    // No list shows it in play.
+    service.matches = [match()]
+    for (let minute = 0; minute < 200; minute += 5) {
+      if (minute === 120) service.matches = [match('football', 'finished')]
+      if (minute === 180) follows.followTeam(match().home!, 'football', undefined, team.alertKinds)
+      service.teams['fb:tm:1'] = { last: service.matches }
+      await stage.tickAfter(300)
+    }
+    expect(stage.takeTold()).toEqual([])
   })
 
   it('shows that the service is down, goes on planning, and tells the goal of that time afterwards', async () => {
