@@ -51,23 +51,14 @@ it('an absence is a gap of more than ten minutes, and needs an earlier tick', ()
 describe('what a match may send', () => {
   const everything = ['fullTime', 'goal', 'kickoff', 'redCard']
 
-  it('comes from its competition unless one of its teams is followed', () => {
+  it('comes from its competition unless one of its teams is followed, never from a follow of its own', () => {
     expect(allowed({ competitions: [league] })).toEqual(everything)
+    expect(allowed({ events: [FollowedEvent.from(event)] })).toEqual([])
     expect(allowed({ competitions: [league], teams: [team('fb:tm:1')] })).toEqual([])
     expect(allowed({ teams: [team('fb:tm:1', 'goal'), team('fb:tm:2', 'fullTime')] })).toEqual([
       'fullTime',
       'goal',
     ])
-  })
-
-  it('is what its sport alerts with, if the match itself is followed for more than a reminder', () => {
-    const events = [FollowedEvent.from(event)]
-    const silentTeam = { teams: [team('fb:tm:1')], competitions: [league] }
-    expect(allowed({ events })).toEqual(everything)
-    expect(allowed({ events, ...silentTeam })).toEqual(everything)
-    const onlyReminding = [{ ...events[0]!, onlyReminds: true }]
-    expect(allowed({ events: onlyReminding })).toEqual([])
-    expect(allowed({ events: onlyReminding, ...silentTeam })).toEqual([])
   })
 
   it('includes what its players are followed for, unless they are left out', () => {

@@ -27,8 +27,6 @@ export interface AlertContext {
   readonly teamAlertKinds: Kinds
   /** Only competitions that give their matches any. */
   readonly competitionAlertKinds: Kinds
-  /** Of the matches that are followed by themselves. */
-  readonly matchAlertKinds: Kinds
   readonly mutedEventIds: ReadonlySet<string>
   readonly isQuietHours: boolean
   readonly remindersOnly: boolean
@@ -69,7 +67,6 @@ export const AlertContext = {
 
   create: (fields: Pick<AlertContext, Needed> & Partial<AlertContext>): AlertContext =>
     withoutUndefined({
-      matchAlertKinds: {},
       remindersOnly: false,
       resultsOnlyCompetitionIds: new Set<string>(),
       players: [],
@@ -90,11 +87,6 @@ export const AlertContext = {
       lastTickAt,
       teamAlertKinds: Object.fromEntries(follows.teams.map((team) => [team.id, new Set(team.alertKinds)])),
       competitionAlertKinds: competitionKinds(follows, settings),
-      matchAlertKinds: Object.fromEntries(
-        follows.events
-          .filter(({ onlyReminds }) => !onlyReminds)
-          .map(({ id, sport }) => [id, AppSettings.alertDefaults(settings, sport)]),
-      ),
       mutedEventIds: AppSettings.activeMutes(settings, now),
       isQuietHours: QuietHours.contains(settings.quietHours, now, AppSettings.timeZone(settings)),
       remindersOnly: settings.focusOverride?.remindersOnly ?? false,
@@ -147,19 +139,12 @@ export const AlertContext = {
     )
   },
 
-  /**
-   * The alerts that the match itself may send. A followed team speaks for its matches, and their competition doesn't;
-   * but whoever follows the match itself wants to hear of it, however quiet its teams are.
-   */
+  /** The alerts that the match itself may send. A followed team speaks for its matches, not the competition. */
   allowedKinds(context: AlertContext, event: Event): Set<AlertKind> {
     if (AlertContext.isCatchUp(context, event)) return new Set()
     const sides = [event.home, event.away].flatMap((side) => (side ? [side.id] : []))
     const hasFollowedTeam = sides.some((id) => context.followedTeamIds.has(id))
-    const kinds = new Set<AlertKind>()
-    if (!hasFollowedTeam) {
-      for (const kind of lookUp(context.competitionAlertKinds, event.competitionId) ?? []) kinds.add(kind)
-    }
-    for (const kind of lookUp(context.matchAlertKinds, event.id) ?? []) kinds.add(kind)
+    const kinds = new Set(hasFollowedTeam ? [] : lookUp(context.competitionAlertKinds, event.competitionId))
     for (const id of sides) for (const kind of lookUp(context.teamAlertKinds, id) ?? []) kinds.add(kind)
     for (const { alertKinds } of AlertContext.activePlayers(context, event)) {
       for (const kind of alertKinds) if (AlertKind.matchLevel.has(kind)) kinds.add(kind)

@@ -3,7 +3,6 @@ import { join } from 'node:path'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { kickOff, match, side } from '../../testing/match'
 import { temporaryFolder } from '../../testing/temporaryFolder'
-import type { AlertKind } from '../model/AlertKind'
 import { AlertLevel } from '../model/AlertLevel'
 import type { AlertLevelBook } from '../model/AlertLevelBook'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
@@ -87,12 +86,6 @@ describe('a change', () => {
     expect(counts()).toEqual([15, 15, 15])
   })
 
-  it('to the bell of a followed match leaves it followed, also in the file', () => {
-    store.followEvent(match('football', 'scheduled', { id: 'fb:m:1' }))
-    store.settleOnlyReminds(() => true)
-    expect(store.events).toMatchObject([{ onlyReminds: false }])
-  })
-
   it('made inside a sync tick tells nobody', () => {
     store.followToRemind(match('football', 'scheduled', { id: 'fb:m:1' }))
     const copy = (name: string) =>
@@ -102,9 +95,6 @@ describe('a change', () => {
     store.updateFollowedEvents([copy('First'), copy('Second')])
     expect(store.events[0]).toMatchObject({ homeName: 'Second', onlyReminds: true })
     expect(counts()).toEqual([2, 1, 1])
-    store.followEvent(copy('Second'))
-    store.updateFollowedEvents([copy('Third')])
-    expect(store.events[0]).toMatchObject({ homeName: 'Third', onlyReminds: false, remindedBefore: true })
 
     store.followPlayer({ id: 'fb:pl:1', name: 'Ada', sport: 'football', teams: [] }, [])
     store.followMoment(FollowedMoment.make({ kind: 'topTier', scope: 'football', name: '' }))
@@ -112,7 +102,7 @@ describe('a change', () => {
     store.updateMomentEvents('topTier:football', ['fb:m:1'])
     expect(store.players[0]).toMatchObject({ teamIds: ['fb:tm:1'], teamNames: ['Northgate'] })
     expect(store.moments[0]?.eventIds).toEqual(['fb:m:1'])
-    expect(counts()).toEqual([8, 3, 4])
+    expect(counts()).toEqual([6, 3, 3])
   })
 })
 
@@ -157,49 +147,16 @@ describe('levels', () => {
     })
   })
 
-  it('and all else that was chosen for a follow comes back when it is followed again', () => {
-    const defaults = { team: kinds('bigMoments', 'football'), player: new Set<AlertKind>() }
-    const followAll = () => {
-      for (const id of ['fb:tm:1', 'fb:tm:2']) {
-        store.followTeam(side(id, id), 'football', undefined, defaults.team)
-      }
-      store.followCompetition(league)
-      store.followPlayer({ id: 'es:pl:1', name: 'Ada', sport: 'esports', teams: [] }, defaults.player)
-    }
-    const unfollowAll = () => {
-      for (const { id } of store.teams) store.unfollowTeam(id)
-      store.unfollowCompetition(league.id)
-      store.unfollowPlayer('es:pl:1')
-    }
-    followAll()
-    store.setLevel('silent', { kind: 'team', id: 'fb:tm:1' }, book('bigMoments'))
-    store.editFollow(
-      { kind: 'team', id: 'fb:tm:1' },
-      { reminder: ReminderRule.off, sound: 'bell', calendar: false },
-    )
-    store.setLevel('startAndResult', { kind: 'competition', id: league.id }, book('bigMoments'))
-    store.setPlayerAlertKinds(new Set(['matchLive']), 'es:pl:1')
+  it('and all else that was chosen for a follow go with it', () => {
+    const key = { kind: 'team', id: 'fb:tm:1' } as const
+    const follow = () => store.followTeam(side(key.id, 'Northgate'), 'football', undefined, ['goal'])
+    follow()
     const before = store.state
-    unfollowAll()
-    followAll()
+    store.setLevel('silent', key, book('bigMoments'))
+    store.editFollow(key, { reminder: ReminderRule.off, sound: 'bell', calendar: false })
+    store.unfollowTeam(key.id)
+    follow()
     expect(store.state).toStrictEqual(before)
-
-    // What was never chosen goes with the app, also while nobody follows it.
-    unfollowAll()
-    store.applyLevelChange(book('bigMoments'), book('startAndResult'))
-    defaults.team = kinds('startAndResult', 'football')
-    followAll()
-    expect(store.teams).toStrictEqual([before.teams[0], { ...before.teams[1], alertKinds: defaults.team }])
-
-    // Another football source gives the ids to other clubs.
-    unfollowAll()
-    store.switchFootballGeneration(2)
-    followAll()
-    expect([store.teams[0], store.competitions[0]?.level]).toStrictEqual([
-      { id: 'fb:tm:1', name: 'fb:tm:1', sport: 'football', alertKinds: defaults.team },
-      undefined,
-    ])
-    expect(store.players).toStrictEqual(before.players)
   })
 
   it('of a Formula 1 competition follow its sport until it gets one of its own', () => {
@@ -216,16 +173,6 @@ describe('levels', () => {
       [undefined, false],
       ['bigMoments', true],
     ])
-  })
-
-  it('of Formula 1 comes with following it anew, to who followed it before it had any', () => {
-    const formula1 = { ...league, id: 'fo:lg:1', sport: 'formula-1' } as const
-    const ofOlderVersions = { id: formula1.id, name: formula1.name, sport: 'formula-1', sound: 'bell' }
-    writeFileSync(path(), JSON.stringify({ competitions: [ofOlderVersions] }))
-    store = open()
-    store.unfollowCompetition(formula1.id)
-    store.followCompetition(formula1, 'bigMoments')
-    expect(store.competitions).toMatchObject([{ level: 'bigMoments', sound: 'bell' }])
   })
 
   it.each([

@@ -1,5 +1,4 @@
 import { Emitter } from '../base/Emitter'
-import { lookUp } from '../base/lookUp'
 import { copyOf, sameValue, withoutUndefined } from '../base/values'
 import type { AlertKind } from '../model/AlertKind'
 import type { AlertLevel } from '../model/AlertLevel'
@@ -48,8 +47,6 @@ const listNamedBy = {
 /** The person's follows: the one place that changes them, and the only writer of their file. */
 export class FollowStore {
   private stored: FollowsState
-  /** Since the program's start, the last first: what is followed again takes up what was chosen for it. */
-  private unfollowed: FollowsState
   private versionCount = 0
   private membershipCount = 0
   private readonly changes = new Emitter()
@@ -61,7 +58,6 @@ export class FollowStore {
     now: number,
   ) {
     this.stored = file.load(now) ?? FollowsState.make()
-    this.unfollowed = FollowsState.make({ footballGeneration: this.stored.footballGeneration })
   }
 
   /** The listener runs after every change that isn't quiet. */
@@ -168,13 +164,10 @@ export class FollowStore {
   }
 
   followEvent(event: Event): void {
-    // It may have been followed for its reminder until now.
-    const { onlyReminds } = this.stored.events.find(({ id }) => id === event.id) ?? {}
-    if (onlyReminds) this.change('events', event.id, { onlyReminds: false, remindedBefore: true })
-    else this.follow('events', { ...FollowedEvent.from(event), onlyReminds: false })
+    this.follow('events', FollowedEvent.from(event))
   }
 
-  /** For the sake of its reminder, so nothing but that comes. */
+  /** For the sake of its reminder, and as long as that is on. */
   followToRemind(event: Event): void {
     this.follow('events', { ...FollowedEvent.from(event), onlyReminds: true })
   }
@@ -213,7 +206,6 @@ export class FollowStore {
 
   /** The app's level or a sport's has changed. */
   applyLevelChange(old: AlertLevelBook, now: AlertLevelBook): void {
-    this.unfollowed = FollowLevel.changed(this.unfollowed, old, now)
     this.commit(FollowLevel.changed(this.stored, old, now))
   }
 
@@ -270,12 +262,6 @@ export class FollowStore {
     this.commit(next, { notify: false })
   }
 
-  /** In files of older versions, a match with a reminder rule of its own was most often followed for that alone. */
-  settleOnlyReminds(hasOwnRule: (eventId: string) => boolean): void {
-    const events = this.stored.events.map((event) => ({ onlyReminds: hasOwnRule(event.id), ...event }))
-    this.commit({ ...this.stored, events }, { notify: false })
-  }
-
   // --- quiet changes, made inside a sync tick ---
 
   updateTeams(playerId: string, teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]): void {
@@ -292,8 +278,7 @@ export class FollowStore {
     const byId = new Map(copies.map((copy) => [copy.id, copy]))
     const events = this.stored.events.map((event) => {
       const copy = byId.get(event.id)
-      const { onlyReminds, remindedBefore } = event
-      return copy ? withoutUndefined({ ...FollowedEvent.from(copy), onlyReminds, remindedBefore }) : event
+      return copy ? withoutUndefined({ ...FollowedEvent.from(copy), onlyReminds: event.onlyReminds }) : event
     })
     this.commit({ ...this.stored, events }, { notify: false })
   }
@@ -301,7 +286,6 @@ export class FollowStore {
   /** Tells of clubs that are followed on: the tick that made the change has asked for them by their old ids. */
   switchFootballGeneration(generation: number, renumbered: RenumberedClubs = new Map()): void {
     const next = FollowMigration.run(this.stored, generation, renumbered)
-    this.unfollowed = FollowMigration.run(this.unfollowed, generation)
     this.commit(next, { membership: true, notify: renumbered.size > 0 })
   }
 
@@ -330,8 +314,7 @@ export class FollowStore {
     isSettled?: (entry: UnmatchedFollow) => boolean,
   ): FollowAnswer {
     if (this.holds(list, idOf(row))) return 'alreadyFollowing'
-    const before = this.unfollowed[list].find((other) => idOf(other) === idOf(row))
-    const next = { ...this.stored, [list]: [...this.stored[list], before ? withChoicesOf(before, row) : row] }
+    const next = { ...this.stored, [list]: [...this.stored[list], row] }
     if (isSettled) FollowsState.removeUnmatched(next, isSettled)
     this.commit(next, { membership: true })
     return 'followed'
@@ -339,9 +322,7 @@ export class FollowStore {
 
   private unfollow(list: keyof Lists, id: string): void {
     const rows: readonly Row<keyof Lists>[] = this.stored[list]
-    const gone = rows.filter((row) => idOf(row) === id)
-    this.unfollowed = { ...this.unfollowed, [list]: [...gone, ...this.unfollowed[list]] }
-    this.commit({ ...this.stored, [list]: rows.filter((row) => !gone.includes(row)) }, { membership: true })
+    this.commit({ ...this.stored, [list]: rows.filter((row) => idOf(row) !== id) }, { membership: true })
   }
 
   private change<List extends keyof Lists>(
@@ -374,48 +355,6 @@ export class FollowStore {
 
 function idOf(row: Row<keyof Lists>): string {
   return 'id' in row ? row.id : FollowedMoment.id(row)
-}
-
-type MemberOf<Follow> = Follow extends unknown ? keyof Follow : never
-
-/** Which members of a follow are the person's choices. Whoever unfollows and follows again gets these back. */
-const isChoice: Record<MemberOf<Row<keyof Lists>>, boolean> = {
-  level: true,
-  alertKinds: true,
-  alertsForAllMatches: true,
-  animationsForAllMatches: true,
-  animationScope: true,
-  animateMatchStartEnd: true,
-  reminder: true,
-  sound: true,
-  calendar: true,
-
-  id: false,
-  name: false,
-  shortName: false,
-  sport: false,
-  title: false,
-  teamIds: false,
-  teamNames: false,
-  position: false,
-  number: false,
-  country: false,
-  homeName: false,
-  awayName: false,
-  startTime: false,
-  isPostponed: false,
-  onlyReminds: false,
-  remindedBefore: false,
-  kind: false,
-  scope: false,
-  eventIds: false,
-}
-const choices = Object.entries(isChoice).flatMap(([key, isChosen]) => (isChosen ? [key] : []))
-
-/** What was never chosen comes as for a new follow: older versions had no level for Formula 1. */
-function withChoicesOf<Follow extends object>(before: object, row: Follow): Follow {
-  const chosen = Object.fromEntries(choices.map((key) => [key, lookUp(before, key)]))
-  return { ...row, ...withoutUndefined(chosen) }
 }
 
 function teamsOf(teams: readonly Pick<ParticipantRef, 'id' | 'name'>[]) {

@@ -24,13 +24,8 @@ const match = codecApi(
     awayName: required(stringCodec),
     startTime: required(isoCodec),
     isPostponed: withDefault(boolCodec, () => false),
-    /**
-     * A reminder was chosen for the match, and nothing else asked for: it sends no alerts. Only files of older versions
-     * don't say.
-     */
+    /** Its bell has followed the match, and unfollows it when it is turned off. */
     onlyReminds: optional(boolCodec),
-    /** So it was before it was followed for more, and is again once it is unfollowed. */
-    remindedBefore: optional(boolCodec),
   }),
 )
 

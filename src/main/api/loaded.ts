@@ -47,7 +47,7 @@ export function loadedEvent(state: AppState, eventId: unknown, what?: string): E
   return knownEvent(state, id(eventId, what)) ?? refuse('a match it has not loaded')
 }
 
-/** The match that a page sets an alarm or a reminder for, which go by the start that the page shows. */
+/** The match that a page sets an alarm or a reminder for, or follows: they go by the start that the page shows. */
 export function plannedEvent(
   { state, snapshotStore }: Pick<AppEnvironment, 'state' | 'snapshotStore'>,
   eventId: unknown,

@@ -2,7 +2,6 @@ import type { ApiHandlers } from '../../shared/RemoteApi'
 import type { ApiContext } from './ApiContext'
 import { followingApi } from './follows/followingApi'
 import { followsApi } from './follows/followsApi'
-import { MatchFollower } from './follows/MatchFollower'
 import { packsApi } from './follows/packsApi'
 import { pinsApi } from './follows/pinsApi'
 import { remindersApi } from './follows/remindersApi'
@@ -22,10 +21,9 @@ import { streamApi } from './windows/streamApi'
 
 /** Everything that pages may ask for, area by area. */
 export function makeApi(context: ApiContext): ApiHandlers {
-  const follower = new MatchFollower(context.env)
   return {
     alarm: alarmApi(context),
-    follows: followsApi(context, follower),
+    follows: followsApi(context),
     pins: pinsApi(context),
     reminders: remindersApi(context),
     following: followingApi(context),
@@ -35,7 +33,7 @@ export function makeApi(context: ApiContext): ApiHandlers {
     shell: shellApi(context),
     bar: barApi(context),
     startup: startupApi(context),
-    match: matchApi(context, follower),
+    match: matchApi(context),
     browse: browseApi(context),
     settings: settingsApi(context),
     packs: packsApi(context),

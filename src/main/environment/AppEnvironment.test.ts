@@ -3,8 +3,6 @@ import { basename, join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Presence } from '../../core/integrations/PresenceText'
 import type { Event, Phase } from '../../core/model/Event'
-import { ReminderLead } from '../../core/model/ReminderLead'
-import { ReminderRule } from '../../core/model/ReminderRule'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { JSONFileStore } from '../../core/store/JSONFileStore'
 import { MINUTE } from '../../core/time/iso'
@@ -217,48 +215,37 @@ it('starts from what can be read of its files', async () => {
   expect(seams.logged.join()).toContain('settings.json unreadable')
 })
 
-it('tells only the reminder of a match that an older version followed for its bell', async () => {
+it('tells nothing but its reminder of a match that is followed by itself, also where an older version followed it', async () => {
   const seams = testSeams({ start: kickOff - 30 * MINUTE })
   const { dataFolder, service } = seams
   const startTime = new Date(kickOff).toISOString()
-  const rows = ['Aston', 'Bexley', 'Corby'].map((id) => ({
-    id,
-    homeName: id,
-    awayName: 'Southport',
-    startTime,
-  }))
-  const rule = { leads: [10], enabled: true }
-  const files = {
-    follows: { events: rows.map((row) => ({ ...row, sport: 'football' })) },
-    settings: {
-      matchReminderRules: { Aston: { rule, startTime }, Corby: { rule: { enabled: false }, startTime } },
-    },
+  const follow = (id: string, members: object) => {
+    return { id, sport: 'football', homeName: id, awayName: 'Southport', startTime, ...members }
   }
-  for (const [name, file] of Object.entries(files)) {
-    writeFileSync(join(dataFolder, `${name}.json`), JSON.stringify(file))
-  }
+  const events = [
+    follow('Aston', { onlyReminds: true }),
+    follow('Bexley', { onlyReminds: false, remindedBefore: true }),
+    follow('Corby', {}),
+  ]
+  const reminder = (...leads: number[]) => ({ rule: { leads, enabled: leads.length > 0 }, startTime })
+  const matchReminderRules = { Aston: reminder(10), Bexley: reminder(5), Corby: reminder() }
+  writeFileSync(join(dataFolder, 'follows.json'), JSON.stringify({ events }))
+  writeFileSync(join(dataFolder, 'settings.json'), JSON.stringify({ matchReminderRules }))
   const copies = (phase: Phase, home = 0) =>
-    rows.map(({ id }) => match('football', phase, { id, home: side(id, id), score: { home, away: 0 } }))
+    events.map(({ id }) => match('football', phase, { id, home: side(id, id), score: { home, away: 0 } }))
 
   service.matches = copies('scheduled')
   const program = new TestProgram(seams)
   await program.start()
-  // The bell of a followed match takes nothing away, after the next start either.
-  const reminder = ReminderRule.make([ReminderLead.make(5)], true)
-  program.environment.settingsStore.setMatchReminder(reminder, 'Bexley', kickOff, kickOff, {})
-  await program.restart()
   await program.pass(30 * minute)
   for (const goals of [0, 1]) {
     service.live = copies('live', goals)
     await program.pass(minute)
   }
+  expect(program.environment.state.liveEvents).toHaveLength(3)
   expect(program.takeTold().map((line) => line.split(' | ')[0])).toEqual([
     'Aston v Southport kicks off at 15:00 (in 10 min)',
     'Bexley v Southport kicks off at 15:00 (in 5 min)',
-    '⚽ Kick-off — Bexley vs Southport',
-    '⚽ Kick-off — Corby vs Southport',
-    '⚽ GOAL — Bexley 1–0 Southport',
-    '⚽ GOAL — Corby 1–0 Southport',
   ])
 })
 

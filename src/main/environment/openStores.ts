@@ -1,10 +1,8 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { lookUp } from '../../core/base/lookUp'
 import { FollowStore } from '../../core/follows/FollowStore'
 import { FollowsState } from '../../core/follows/FollowsState'
 import { type CodecApi, codecApi } from '../../core/json/codec'
-import { ReminderRule } from '../../core/model/ReminderRule'
 import { AliasTable } from '../../core/nicknames/AliasRow'
 import { AliasStore } from '../../core/nicknames/AliasStore'
 import { AppSettings } from '../../core/settings/AppSettings'
@@ -35,17 +33,9 @@ export function openStores({ dataFolder: directory, region, bundledAliases, now,
   const snapshot = saves.file(file('snapshot.json', SnapshotState))
   // The service sends the nicknames again.
   const aliases = saves.file(file('aliases.json', AliasTable, true))
-  const followStore = new FollowStore(follows, now)
-  const settingsStore = new SettingsStore(settings, now, region)
-  const { matchReminderRules } = settingsStore.settings
-  followStore.settleOnlyReminds((id) => {
-    const own = lookUp(matchReminderRules, id)
-    // Whoever has turned the reminder off wants to hear of the rest.
-    return own !== undefined && ReminderRule.effectiveLeads(own.rule).length > 0
-  })
   return {
-    followStore,
-    settingsStore,
+    followStore: new FollowStore(follows, now),
+    settingsStore: new SettingsStore(settings, now, region),
     snapshotStore: new SnapshotStore(snapshot, now),
     aliasStore: new AliasStore(aliases, AliasStore.bundled(bundledAliases, log), now),
   }

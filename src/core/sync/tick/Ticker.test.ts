@@ -387,7 +387,9 @@ describe('after an absence', () => {
     service.competitions['fb:lg:1'] = { recent: [over] }
     service.matches = [over]
     await stage.tickAfter(hours * 3600)
-    expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, ['While you were away']])
+    // A match that is followed by itself sends nothing.
+    const told = 'events' in follows ? [] : ['While you were away']
+    expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
   })
 
   it('sums up results that lists bring for the first time, however late, but of no team followed since', async () => {

@@ -73,12 +73,6 @@ export const MatchReminderState = {
   followsTheMatch: (rule: ReminderRule | undefined, match: Event, follows: FollowsState): boolean =>
     rule !== undefined && ReminderRule.effectiveLeads(rule).length > 0 && !FollowsState.reads(follows, match),
 
-  /** Whether a match that is followed for its reminder alone has one. */
-  remindsByItself({ id }: Event, { matchReminderRules, defaultReminderRule }: AppSettings): boolean {
-    const rule = lookUp(matchReminderRules, id)?.rule ?? defaultReminderRule
-    return ReminderRule.effectiveLeads(rule).length > 0
-  },
-
   /** Whether the match's own rule goes with its follow, since it could never remind again. */
   dropsTheRule(match: Event, follows: FollowsState): boolean {
     const events = follows.events.filter(({ id }) => id !== match.id)

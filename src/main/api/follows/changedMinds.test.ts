@@ -66,6 +66,8 @@ async function live(seed: number): Promise<string[]> {
     if (round === 0) {
       state.liveEvents = copies
       for (const { id } of copies) await stage.call('follows.followEvent', id)
+      // A match that is followed by itself tells nothing.
+      await stage.call('follows.followTeam', copies[0]!.away, 'football')
     }
     for (const { id, status } of copies) {
       if (!Phase.isPreMatch(status.phase) && stage.settings.shield.events.has(id)) missed.add(id)

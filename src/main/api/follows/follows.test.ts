@@ -227,19 +227,17 @@ it('sends only what is on at the same time to catch up, and takes it back with t
   expect(waiting()).toEqual(['own', 'three', 'two'])
 })
 
-it('follows the match that it is to remind of, for that alone, unless a follow reads it already', async () => {
+it('follows the match that it is to remind of, unless a follow reads it already', async () => {
   const remind = (value?: unknown) => stage.call('reminders.setMatchReminder', 'fb:m:1', value)
   const followed = () => stage.follows.events.map(({ id }) => id)
   await remind(rule(15, false))
   await remind(null)
   expect([followed(), stage.settings.matchReminderRules]).toEqual([[], {}])
   await remind({ ...rule(15), sound: 'Horn', shortcut: { name: 'Lights', at: 'reminder' } })
-  expect(stage.follows.events).toMatchObject([{ id: 'fb:m:1', onlyReminds: true }])
+  expect(followed()).toEqual(['fb:m:1'])
   expect(stage.settings.matchReminderRules).toEqual({
     'fb:m:1': { rule: ReminderRule.make([ReminderLead.fifteenMinutes], true), startTime: fixture.startTime },
   })
-  await stage.call('follows.followEvent', 'fb:m:1')
-  expect(stage.follows.events.map(({ id, onlyReminds }) => [id, onlyReminds])).toEqual([['fb:m:1', false]])
 
   // Where everything followed is listed, a match goes with its reminder.
   await stage.call('follows.unfollowEvent', 'fb:m:1')

@@ -1,16 +1,14 @@
 import { withoutUndefined } from '../../../core/base/values'
 import { isObject } from '../../../core/json/codec'
+import type { Event } from '../../../core/model/Event'
 import { AppSettings } from '../../../core/settings/AppSettings'
+import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
 import { knownCompetition, knownEvent, loadedEvent } from '../loaded'
-import type { MatchFollower } from './MatchFollower'
 
-export function followsApi(
-  { env }: Pick<ApiContext, 'env'>,
-  follower: MatchFollower,
-): ApiHandlers['follows'] {
+export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
   const { followStore, settingsStore, state } = env
   return {
     followTeam(team, teamSport, title) {
@@ -39,7 +37,7 @@ export function followsApi(
     followEvent: (eventId) => followStore.followEvent(loadedEvent(state, eventId)),
     unfollowEvent(eventId) {
       const match = knownEvent(state, id(eventId))
-      if (match) follower.unfollow(match)
+      if (match) unfollowMatch(env, match)
       else followStore.unfollowEvent(id(eventId))
     },
     unfollowMoment: (momentId) => followStore.unfollowMoment(id(momentId)),
@@ -51,6 +49,14 @@ export function followsApi(
       env.changed()
     },
   }
+}
+
+/** The match's own reminder goes with its last follow: the bell would otherwise show one that can't come. */
+export function unfollowMatch(env: ApiContext['env'], match: Event): void {
+  const { followStore, settingsStore } = env
+  followStore.unfollowEvent(match.id)
+  if (!MatchReminderState.dropsTheRule(match, followStore.active)) return
+  settingsStore.setMatchReminder(undefined, match.id, match.startTime, env.now(), env.knownMatchStarts())
 }
 
 function playerToFollow(value: unknown) {

@@ -15,13 +15,14 @@ export function remindersApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['rem
       const match = plannedEvent(env, eventId)
       const rule = value === undefined || value === null ? undefined : reminderRule(value)
       settingsStore.setMatchReminder(rule, match.id, match.startTime, now(), env.knownMatchStarts())
+      const inEffect = rule ?? settingsStore.settings.defaultReminderRule
+      const isOff = ReminderRule.effectiveLeads(inEffect).length === 0
       // Whoever asks to be reminded, or for the inherited rule again, wants to hear of the match.
-      if (!rule || ReminderRule.effectiveLeads(rule).length > 0) settingsStore.unmute(match.id)
+      if (!rule || !isOff) settingsStore.unmute(match.id)
       if (MatchReminderState.followsTheMatch(rule, match, followStore.active))
         followStore.followToRemind(match)
       const followed = followStore.events.find((event) => event.id === match.id)
-      if (followed?.onlyReminds && !MatchReminderState.remindsByItself(match, settingsStore.settings))
-        followStore.unfollowEvent(match.id)
+      if (isOff && followed?.onlyReminds) followStore.unfollowEvent(match.id)
     },
     muteMatch: (eventId) => settingsStore.mute(id(eventId), now(), knownEvent(state, id(eventId))),
   }

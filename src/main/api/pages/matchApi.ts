@@ -1,23 +1,19 @@
 import { AlarmMenuModel } from '../../../core/alarm/AlarmMenuModel'
 import { FeatureUse } from '../../../core/metrics/FeatureUse'
 import { MatchViewLogic } from '../../../core/stream/MatchViewLogic'
-import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { flag, id, refuse } from '../checks'
-import type { MatchFollower } from '../follows/MatchFollower'
+import { unfollowMatch } from '../follows/followsApi'
 import { loadedEvent, plannedEvent, rememberEvent } from '../loaded'
 import { MatchSharing } from './MatchSharing'
 
 const unreadable = 'a match it cannot read'
 
 /** What the match page loads and does. */
-export function matchApi(
-  context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>,
-  follower: MatchFollower,
-): ApiHandlers['match'] {
+export function matchApi(context: Pick<ApiContext, 'env' | 'shareCards' | 'log'>): ApiHandlers['match'] {
   const { env } = context
-  const { state, client, alarm, matchNight, streamWindow, followStore, settingsStore, metrics, now } = env
+  const { state, client, alarm, matchNight, streamWindow, followStore, metrics, now } = env
   const sharing = new MatchSharing(context)
   const held = (eventId: unknown) => loadedEvent(state, eventId, unreadable)
   return {
@@ -49,23 +45,8 @@ export function matchApi(
       return 'opened'
     },
 
-    followMatch: (eventId) => follower.follow(held(eventId)),
-
-    unfollowMatch(eventId) {
-      const match = held(eventId)
-      const followed = followStore.events.find((event) => event.id === match.id)
-      const { phase } = match.status
-      const mayRemind = phase === 'scheduled' || phase === 'postponed'
-      const remindsAgain = mayRemind && followed?.remindedBefore
-      if (remindsAgain && MatchReminderState.remindsByItself(match, settingsStore.settings)) {
-        followStore.changeTogether(() => {
-          followStore.unfollowEvent(match.id)
-          followStore.followToRemind(match)
-        })
-        return
-      }
-      follower.unfollow(match)
-    },
+    followMatch: (eventId) => followStore.followEvent(plannedEvent(env, eventId, unreadable)),
+    unfollowMatch: (eventId) => unfollowMatch(env, held(eventId)),
 
     shareLink: (eventId) => sharing.link(held(eventId)),
     copyCardImage: (eventId) => sharing.copyCard(held(eventId)),

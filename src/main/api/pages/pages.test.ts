@@ -157,7 +157,7 @@ it('takes a match as its page loaded it, of which a list holds only a part', asy
   expect(snapshotStore.state.baseline[over.id]).toEqual(over)
 })
 
-it('sets an alarm by the start that the page shows, until a newer one is known', async () => {
+it('sets an alarm and follows by the start that the page shows, until a newer one is known', async () => {
   const { state, snapshotStore, alarm } = stage.environment
   const startsIn = (minutes: number) =>
     match('football', 'scheduled', { id: 'fb:m:9', startTime: kickOff + minutes * MINUTE })
@@ -181,6 +181,11 @@ it('sets an alarm by the start that the page shows, until a newer one is known',
   stage.seams.service.matches = [startsIn(90)]
   await stage.call('match.load', 'fb:m:9')
   expect(await rings()).toBe(85)
+
+  stage.seams.service.matches = [startsIn(30)]
+  await stage.call('match.load', 'fb:m:9')
+  await stage.call('match.followMatch', 'fb:m:9')
+  expect(snapshotStore.state.baseline['fb:m:9']).toEqual(startsIn(30))
 })
 
 it('follows twenty moments, and each until it is chosen again', async () => {
@@ -210,7 +215,7 @@ it('names what a served pack holds, and gives a follow its own level', async () 
 })
 
 it.each(['match.unfollowMatch', 'follows.unfollowEvent'])(
-  'takes a reminder away with the last follow that could ring it, and gives it back with that, by %s',
+  'takes a reminder away with the last follow that could ring it, by %s',
   async (call) => {
     const { settingsStore, followStore } = stage.environment
     const rule = ReminderRule.make([ReminderLead.oneHour], true)
@@ -221,25 +226,18 @@ it.each(['match.unfollowMatch', 'follows.unfollowEvent'])(
       return [stage.follows.events.length, Object.keys(stage.settings.matchReminderRules)]
     }
     expect(await unfollow()).toEqual([0, []])
-    await stage.call('match.followMatch', fixture.id)
-    expect(stage.settings.matchReminderRules[fixture.id]?.rule).toEqual(rule)
     followStore.followTeam(fixture.home!, 'football', undefined, [])
     expect(await unfollow()).toEqual([0, [fixture.id]])
   },
 )
 
-// After each press: whether the bell is on, and whether the star is, which "Unfollow" goes with.
+// After each press: whether the bell is on, and whether the star is.
 it.each([
-  ['bell, follow, unfollow, off', 'bell | bell star | bell | nothing'],
-  ['bell, follow, off, unfollow', 'bell | bell star | star | nothing'],
-  ['bell, off, follow, unfollow', 'bell | nothing | star | nothing'],
-  ['bell, inherit, follow, unfollow, off', 'bell | bell | bell star | bell | nothing'],
-  ['bell, follow, kick-off, unfollow', 'bell | bell star | bell star | nothing'],
-  ['follow, bell, unfollow, off', 'bell star | bell star | nothing | nothing'],
+  ['bell, off', 'bell star | nothing'],
+  ['bell, inherit, off', 'bell star | bell star | nothing'],
+  ['bell, unfollow', 'bell star | nothing'],
   ['follow, bell, off, unfollow', 'bell star | bell star | star | nothing'],
-  ['follow, unfollow, bell, off', 'bell star | nothing | bell | nothing'],
-  ['follow, off, unfollow, bell', 'bell star | star | nothing | bell'],
-])('keeps the bell and the star of a match apart: %s', async (presses, shown) => {
+])('takes back with the bell only the follow that it made: %s', async (presses, shown) => {
   const remind = (...minutes: number[]) => {
     const rule = { leads: minutes.map((each) => ({ minutes: each })), enabled: minutes.length > 0 }
     return stage.call('reminders.setMatchReminder', fixture.id, rule)
@@ -248,9 +246,6 @@ it.each([
     bell: () => remind(60),
     off: () => remind(),
     inherit: () => stage.call('reminders.setMatchReminder', fixture.id, null),
-    'kick-off': async () => {
-      stage.environment.state.liveEvents = [match('football', 'live')]
-    },
     follow: () => stage.call('match.followMatch', fixture.id),
     unfollow: () => stage.call('match.unfollowMatch', fixture.id),
   }
@@ -258,29 +253,10 @@ it.each([
   for (const name of presses.split(', ')) {
     await press[name]!()
     const { bell } = MatchReminderState.make(fixture, stage.settings, stage.follows, {}, kickOff)
-    const [followed] = stage.follows.events
-    const isStarred = followed && !followed.onlyReminds
+    const isStarred = stage.follows.events.length > 0
     seen.push([bell === 'on' && 'bell', isStarred && 'star'].filter(Boolean).join(' ') || 'nothing')
-    // Nothing is followed without a sign of it.
-    expect(followed !== undefined).toBe(seen.at(-1) !== 'nothing')
   }
   expect(seen.join(' | ')).toBe(shown)
-})
-
-it('gives no reminder back to whoever has set the bell since', async () => {
-  const { settingsStore, followStore } = stage.environment
-  settingsStore.setMatchReminder(
-    ReminderRule.make([ReminderLead.oneHour], true),
-    fixture.id,
-    fixture.startTime,
-    kickOff,
-    {},
-  )
-  followStore.followEvent(fixture)
-  await stage.call('match.unfollowMatch', fixture.id)
-  followStore.followToRemind(fixture)
-  await stage.call('match.followMatch', fixture.id)
-  expect(stage.settings.matchReminderRules).toEqual({})
 })
 
 it('opens a stream while the match may show it', async () => {

@@ -196,11 +196,9 @@ test('an estimate is counted once an opening, and a recording asked for once', a
 })
 
 const followed = { ...FollowsState.make(), events: [FollowedEvent.from(match())] }
-const onlyReminding = { ...followed, events: [{ ...followed.events[0]!, onlyReminds: true }] }
 
 test.each<[string, Event, Partial<SnapshotSections>, string]>([
   ['to come', match(), {}, 'Pin Reminders Alarm Share Follow'],
-  ['that only reminds', match(), { follows: onlyReminding }, 'Pin Reminders Alarm Share Follow'],
   ['postponed', match('football', 'postponed'), {}, 'Pin Share Follow'],
   ['in play', match('football', 'live'), {}, 'Pin Alarm Share Follow'],
   ['over', match('football', 'finished'), {}, 'Pin Share'],

@@ -50,10 +50,10 @@ function PinButton({ model: { event, snapshot } }: { model: MatchModel }) {
   )
 }
 
-/** A match that is over, or won't be played, can only be unfollowed. One that only reminds can still be followed. */
+/** A match that is over, or won't be played, can only be unfollowed. */
 function FollowToggle({ model: { event, follows } }: { model: MatchModel }) {
   const { phase } = event.status
-  const isFollowed = follows.all.events.some(({ id, onlyReminds }) => id === event.id && !onlyReminds)
+  const isFollowed = follows.all.events.some(({ id }) => id === event.id)
   if (!isFollowed && (phase === 'finished' || phase === 'cancelled')) return null
   const toggle = () => send(isFollowed ? api.match.unfollowMatch(event.id) : api.match.followMatch(event.id))
   return (
