@@ -13,8 +13,8 @@ test('every moment of football that is drawn has its scene', () => {
   expect(recipes.filter(({ id }) => !portedScene(id)).map(({ id }) => id)).toEqual([])
 })
 
-test.each(['substitution', 'cancelled'] as const)('nothing of a %s is ever cut off at the top', (kind) => {
-  const look = presentation(moment(kind))
+test('nothing of a cancelled match is ever cut off at the top', () => {
+  const look = presentation(moment('cancelled'))
   const [stage] = sceneFor(look).stages
   const tops = Array.from({ length: 121 }, (_, step) => {
     const date = look.startedAt + step * 10

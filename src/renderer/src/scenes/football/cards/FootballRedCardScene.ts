@@ -25,7 +25,7 @@ export const FootballRedCardScene = stageScene({
     const appear = cubic.out(segment(t, ...beats.appear))
     place(context, cardCentred(card), cardColours.red.opacity(mix(0.2, 1, appear)), {
       at,
-      scale: mix(1.4, 1, stamp) - 0.06 * pulse(t, ...beats.press),
+      scale: mix(1.8, 1, stamp) - 0.06 * pulse(t, ...beats.press),
     })
 
     const lane = { from: at.x + (cardAspect / 2) * card + 0.08 * width, to: width - 6 }

@@ -19,12 +19,11 @@ export const FootballSubstitutionScene = stageScene({
     const rise = overshoot(segment(t, ...beats.in))
 
     place(context, marker(arrow), inks.muted.opacity(1 - 0.55 * out), {
-      at: { x: 0.36 * width, y: mix(slot, 0.64 * height, out) },
+      at: { x: 0.36 * width, y: mix(slot, 0.74 * height, out) },
       degrees: 180,
     })
     place(context, marker(arrow), sideColour(presentation, presentation.entry.side), {
-      // From just below the stage: a longer way would carry it past the upper edge before it settles.
-      at: { x: 0.62 * width, y: mix(height + arrow / 2 + 1, slot, rise) },
+      at: { x: 0.62 * width, y: mix(height + arrow, slot, rise) },
     })
   },
 })

@@ -13,7 +13,7 @@ export const FootballVarDecisionScene = stageScene({
   draw(context, size, t) {
     const { width, height } = size
     const square = (side: number) => new CGRect((width - side) / 2, (height - side) / 2, side, side)
-    const reviewed = 0.56 * Math.min(width, height)
+    const reviewed = 0.44 * Math.min(width, height)
 
     const converge = cubic.out(segment(t, ...beats.converge))
     const mark = 0.32 * reviewed * cubic.out(segment(t, ...beats.mark))

@@ -2,14 +2,13 @@ import type { CGPoint } from '../../kit/CGPoint'
 import type { CGSize } from '../../kit/CGRect'
 import { inks } from '../../kit/inks'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
-import { roundLine } from '../../kit/roundLine'
 import { circle, line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { type FootballGoalsField, footballGoalsField } from './FootballGoalsField'
 import { choice, moved, turned } from './flight'
-import { ballRadius, drawBall, drawField, drawTrail } from './marks'
+import { drawBall, drawField, drawTrail } from './marks'
 
 const beats = {
   pass: [0.08, 0.5],
@@ -39,11 +38,11 @@ export const FootballAssistScene = stageScene({
     const ball = struck ? shotBall() : (pass.currentPoint ?? assister)
 
     drawField(context, field, { bulge })
-    context.stroke(pass, colour.opacity(0.8), { ...roundLine(1.5), dash: [3, 4] })
+    context.stroke(pass, colour.opacity(0.8), { lineWidth: 1.5, lineCap: 'round', dash: [3, 3] })
     if (struck) drawTrail(context, line(scorer, ball), colour, 1 - segment(t, ...beats.shotFades))
     context.stroke(circle(assister, 4), inks.fg.opacity(0.6), 1.2)
     context.stroke(circle(scorer, 5.5 + 2.5 * pulse(t, ...beats.scorerWaits)), inks.fg, 1.4)
-    drawBall(context, ball, struck ? ballRadius : 3)
+    drawBall(context, ball, struck ? 3.2 : 2.4)
 
     function shotBall(): CGPoint {
       const strike = quadratic.in(segment(t, ...beats.strike))

@@ -20,26 +20,24 @@ export interface FootballGoalsField {
 const inset = 8
 
 export function footballGoalsField(size: CGSize, scorer: Side | undefined, seed: bigint): FootballGoalsField {
-  return scorer ? nearGoal(size, otherSide(scorer), seed) : goalAlone(size, seed)
+  return scorer ? concedingHalf(size, otherSide(scorer), seed) : goalAlone(size, seed)
 }
 
-/** The end of the side that concedes, so near that the goal is easily seen; the rest of its pitch lies outside the box. */
-function nearGoal({ width, height }: CGSize, conceding: Side, seed: bigint): FootballGoalsField {
+/** The other half of the pitch lies outside the box. */
+function concedingHalf({ width, height }: CGSize, conceding: Side, seed: bigint): FootballGoalsField {
   const atRight = conceding === 'away'
-  const length = Math.max(1, 2 * near * (width - 2 * inset))
-  const depth = Math.max(1, near * height)
-  const pitch = new CGRect(atRight ? width - inset - length : inset, (height - depth) / 2, length, depth)
-  const out = 3 * inset
+  const half = Math.max(1, width - 2 * inset)
+  const pitch = new CGRect(atRight ? inset - half : inset, 4, 2 * half, Math.max(1, height - 8))
+  const lines = SceneGeometry.pitch(pitch)
+  lines.addPath(SceneGeometry.centreCircle(pitch))
+  const forward = atRight ? 1 : -1
   return {
     net: FootballGoalsNet.atEnd(pitch, conceding),
-    lines: SceneGeometry.pitch(pitch),
-    toward: { dx: atRight ? 1 : -1, dy: 0 },
-    origin: { x: atRight ? out : width - out, y: height / 2 + choice(seed) * 0.18 * height },
+    lines,
+    toward: { dx: forward, dy: 0 },
+    origin: { x: pitch.midX + 16 * forward, y: pitch.midY + choice(seed) * 0.18 * pitch.height },
   }
 }
-
-/** How much larger than a half that fits into the box. */
-const near = 1.4
 
 function goalAlone({ width, height }: CGSize, seed: bigint): FootballGoalsField {
   const depth = Math.max(8, 0.2 * height)

@@ -1,10 +1,12 @@
 import { Flight } from '../../kit/Flight'
+import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
+import { roundLine } from '../../kit/roundLine'
 import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { FootballGoalsNet } from './FootballGoalsNet'
 import { choice } from './flight'
-import { drawBall, drawNet, drawTrace } from './marks'
+import { drawBall, drawTrace } from './marks'
 
 const beats = { away: [0, 0.25], drift: [0.25, 0.8], settle: [0.8, 1] } as const
 
@@ -31,9 +33,10 @@ export const FootballOwnGoalScene = stageScene({
     )
 
     const drift = quadratic.inOut(segment(t, ...beats.drift))
-    drawNet(context, net, { bend: 6, kink: 0.5 - 0.15 * flank })
+    context.stroke(net.frame, inks.fg, roundLine(1.5))
+    context.stroke(net.netting({ bend: 6, kink: 0.5 - 0.15 * flank }), inks.fg.opacity(0.55), 0.85)
     if (drift > 0) drawTrace(context, way.trail(0, drift))
-    drawBall(context, ball())
+    drawBall(context, ball(), 3.4)
 
     function ball() {
       if (drift === 0) return mix(start, turn, quadratic.out(segment(t, ...beats.away)))

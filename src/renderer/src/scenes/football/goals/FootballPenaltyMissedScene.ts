@@ -3,9 +3,10 @@ import { mix, quadratic, segment } from '../../kit/motion'
 import { circle, line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
 import { choice, moved } from './flight'
-import { ballRadius, drawBall, drawSpot, drawTrace } from './marks'
+import { drawBall, drawSpot, drawTrace } from './marks'
 
 const beats = { contract: [0.25, 0.6], release: [0.3, 0.85] } as const
+const ballRadius = 3.4
 
 /** A target ring narrows, and the ball goes past it on the outside. */
 export const FootballPenaltyMissedScene = stageScene({
@@ -30,6 +31,6 @@ export const FootballPenaltyMissedScene = stageScene({
     context.stroke(circle(target, ring), inks.fg, 1.5)
     context.fill(circle(target, 1.5), inks.fg.opacity(0.8))
     if (release > 0) drawTrace(context, line(spot, ball))
-    drawBall(context, ball)
+    drawBall(context, ball, ballRadius)
   },
 })

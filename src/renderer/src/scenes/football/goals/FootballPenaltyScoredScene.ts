@@ -36,17 +36,17 @@ export const FootballPenaltyScoredScene = stageScene({
     const kicked = mix(spot, target, quadratic.in(segment(t, ...beats.fire)))
     const ball = mix(kicked, rest, quadratic.out(segment(t, ...beats.settle)))
 
-    context.stroke(Path.rect(area), inks.fg.opacity(0.3))
+    context.stroke(Path.rect(area), inks.fg.opacity(0.16))
     drawSpot(context, spot)
     drawNet(context, net)
     if (t < beats.fire[0]) {
-      const charge = circle(ball, mix(11.5, 6, segment(t, ...beats.hold)))
-      context.stroke(charge, inks.fg.opacity(0.7), 1.5)
+      const charge = circle(ball, mix(14.5, 4.5, segment(t, ...beats.hold)))
+      context.stroke(charge, inks.fg.opacity(0.6))
     } else {
       const colour = sideColour(presentation, presentation.entry.side)
       drawTrail(context, line(spot, kicked), colour, 1 - segment(t, ...beats.trailFades))
     }
-    drawBall(context, ball)
+    drawBall(context, ball, 3.4)
     const bar = mouth * mix(0.1, 0.42, quadratic.inOut(segment(t, ...beats.keeperCloses)))
     for (const x of [midX - mouth / 2, midX + mouth / 2 - bar]) {
       context.fill(Path.roundedRect(new CGRect(x, goalLine - 1.5, bar, 3), 1.5), inks.fg)

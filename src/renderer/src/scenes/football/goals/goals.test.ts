@@ -24,7 +24,7 @@ describe('a goal', () => {
   /** The trail is the one thing in a colour; the ball is drawn last. */
   const shot = (side?: Side, fields?: Partial<ScenePresentation>) => {
     const marks = marksAt(0.54, 'goal', side, fields)
-    const trail = marks.find(({ line }) => line?.width === 2.2)
+    const trail = marks.find(({ line }) => line?.width === 2)
     return { colour: trail?.color, ball: marks.at(-1)!.path.boundingRect }
   }
 

@@ -11,18 +11,16 @@ import type { FootballGoalsNet, NetPull } from './FootballGoalsNet'
 // What the scenes of goals have in common to look at.
 
 export function drawNet(context: SceneContext, net: FootballGoalsNet, pull?: NetPull): void {
-  context.stroke(net.frame, inks.fg, roundLine(2))
-  context.stroke(net.netting(pull), inks.fg.opacity(0.55), 0.9)
+  context.stroke(net.frame, inks.fg, roundLine(1.5))
+  context.stroke(net.netting(pull), inks.fg.opacity(0.45), 0.75)
 }
 
 export function drawField(context: SceneContext, { lines, net }: FootballGoalsField, pull: NetPull): void {
-  if (lines) context.stroke(lines, inks.fg.opacity(0.3))
+  if (lines) context.stroke(lines, inks.fg.opacity(0.16))
   drawNet(context, net, pull)
 }
 
-export const ballRadius = 4
-
-export function drawBall(context: SceneContext, at: CGPoint, radius = ballRadius): void {
+export function drawBall(context: SceneContext, at: CGPoint, radius = 3.2): void {
   context.fill(circle(at, radius), inks.fg)
 }
 
@@ -32,10 +30,10 @@ export function drawSpot(context: SceneContext, at: CGPoint): void {
 
 /** Behind a ball that scores. */
 export function drawTrail(context: SceneContext, trail: Path, colour: Color, opacity: number): void {
-  if (opacity > 0) context.stroke(trail, colour.opacity(opacity), roundLine(2.2))
+  if (opacity > 0) context.stroke(trail, colour.opacity(opacity), roundLine(2))
 }
 
 /** The way of a ball that nobody celebrates. */
 export function drawTrace(context: SceneContext, trace: Path): void {
-  context.stroke(trace, inks.muted.opacity(0.7), { ...roundLine(1.5), dash: [2, 4] })
+  context.stroke(trace, inks.muted.opacity(0.7), { ...roundLine(1.2), dash: [2, 3] })
 }

@@ -5,7 +5,7 @@ import { circle, line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
 import { drawExtraTime } from './pieces'
 
-const beats = { open: [0.1, 0.4], sag: [0.45, 0.7], label: [0.62, 0.85] } as const
+const beats = { open: [0.1, 0.4], sag: [0.45, 0.7], label: [0.4, 0.7] } as const
 const degrees = { open: 26, sag: 8 }
 
 /** Two bars of time swing open like a bridge, and extra time appears over the gap. */

@@ -25,7 +25,7 @@ export const FootballExtraTimeStartScene = stageScene({
     drawTime(context, beyond, pitch.midY, length * overshoot(segment(t, ...beats.first)))
     drawTime(context, beyond + length + gap, pitch.midY, length * overshoot(segment(t, ...beats.second)))
     const label = quadratic.inOut(segment(t, ...beats.label))
-    drawExtraTime(context, { x: beyond + length + gap / 2 - 10, y: pitch.midY - 22 }, label)
+    drawExtraTime(context, { x: beyond, y: pitch.midY - 22 }, label)
   },
 })
 

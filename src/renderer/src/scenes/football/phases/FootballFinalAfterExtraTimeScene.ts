@@ -1,3 +1,4 @@
+import type { CGPoint } from '../../kit/CGPoint'
 import { inks } from '../../kit/inks'
 import { quadratic, segment } from '../../kit/motion'
 import { roundLine } from '../../kit/roundLine'
@@ -20,12 +21,13 @@ export const FootballFinalAfterExtraTimeScene = stageScene({
     const reveal = quadratic.inOut(segment(t, ...beats.reveal))
     const label = 1 - quadratic.inOut(segment(t, ...beats.label))
 
+    const draw = (...ends: CGPoint[]) => context.stroke(line(...ends), inks.fg.opacity(0.9), roundLine(3))
     for (const outward of [-1, 1]) {
       const fold = { x: middle + outward * 0.3 * width, y: base }
       const tip = { x: fold.x + outward * arm * Math.cos(angle), y: base - arm * Math.sin(angle) }
-      const side = line({ x: middle + outward * 3, y: base }, fold, tip)
-      if (lock > 0) side.addLine({ x: tip.x - outward * 8 * lock, y: tip.y })
-      context.stroke(side, inks.fg.opacity(0.9), roundLine(3))
+      draw({ x: middle + outward * 3, y: base }, fold)
+      draw(fold, tip)
+      if (lock > 0) draw(tip, { x: tip.x - outward * 8 * lock, y: tip.y })
     }
     drawExtraTime(context, { x: middle - 10, y: base - 19 }, label)
     const block = { width: 14, height: Math.min(18, 0.4 * arm) }

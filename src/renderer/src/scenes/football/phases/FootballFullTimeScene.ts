@@ -1,6 +1,5 @@
 import { inks } from '../../kit/inks'
 import { pulse, quadratic, segment } from '../../kit/motion'
-import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
@@ -18,22 +17,19 @@ export const FootballFullTimeScene = stageScene({
     const apart = 0.35 * width * (1 - close) - 3 * pulse(t, ...beats.lock)
     const underline = quadratic.inOut(segment(t, ...beats.underline))
 
-    // As one path, so that no seam shows where the halves meet.
-    const halves = Path.build((path) => {
-      for (const [end, direction] of [
-        [minX, -1],
-        [maxX, 1],
-      ] as const) {
-        const [open, back] = [midX + direction * apart, end + direction * apart]
-        path.addLines([
-          { x: open, y: minY },
-          { x: back, y: minY },
-          { x: back, y: maxY },
-          { x: open, y: maxY },
-        ])
-      }
-    })
-    context.stroke(halves, inks.fg.opacity(0.9), roundLine(1.8))
+    for (const [end, shift] of [
+      [minX, -apart],
+      [maxX, apart],
+    ] as const) {
+      const [open, back] = [midX + shift, end + shift]
+      const half = line(
+        { x: open, y: minY },
+        { x: back, y: minY },
+        { x: back, y: maxY },
+        { x: open, y: maxY },
+      )
+      context.stroke(half, inks.fg.opacity(0.9), roundLine(1.8))
+    }
     const score = { x: midX, y: midY - 3 }
     const block = { width: Math.min(16, 0.14 * width), height: Math.min(22, 0.34 * height) }
     drawPlaque(context, presentation, score, block)

@@ -7,9 +7,6 @@ import { stageScene } from '../../stageScene'
 import { drawHalves, pitchIn, upright } from './pieces'
 
 const beats = { fold: [0.05, 0.7], pause: [0.55, 0.85] } as const
-/** The halves keep so much of their width that the bars, `apart` from the middle, still read as a pause. */
-const folded = { width: 0.34, tuck: 0.12 }
-const bars = { apart: 6, width: 4, height: 0.56 }
 
 /** The halves fold in to the halfway line, where the two bars of a pause appear. */
 export const FootballHalfTimeScene = stageScene({
@@ -20,8 +17,8 @@ export const FootballHalfTimeScene = stageScene({
     const fold = quadratic.inOut(segment(t, ...beats.fold))
     const pause = quadratic.inOut(segment(t, ...beats.pause))
 
-    const narrow = mix(1, folded.width, fold)
-    const tuck = folded.tuck * height * fold
+    const narrow = mix(1, 0.15, fold)
+    const tuck = 0.12 * height * fold
     const panel = (direction: -1 | 1) => {
       const outer = midX + direction * (width / 2) * narrow
       return Path.build((path) => {
@@ -40,8 +37,8 @@ export const FootballHalfTimeScene = stageScene({
     const circle = new CGRect(midX - radius * narrow, midY - radius, 2 * radius * narrow, 2 * radius)
     context.stroke(Path.ellipseIn(circle), inks.fg.opacity(0.9 * (1 - pause)), 1.5)
     if (pause > 0) {
-      for (const x of [midX - bars.apart, midX + bars.apart]) {
-        context.stroke(upright(x, midY, bars.height * height * pause), inks.fg, roundLine(bars.width))
+      for (const x of [midX - 4, midX + 4]) {
+        context.stroke(upright(x, midY, 0.56 * height * pause), inks.fg, roundLine(3))
       }
     }
   },

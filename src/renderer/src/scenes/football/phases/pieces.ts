@@ -21,10 +21,7 @@ export function pitchIn(size: CGSize): CGRect {
 export function drawHalves(context: SceneContext, presentation: ScenePresentation, home: Path, away: Path) {
   context.fill(home, sideColour(presentation, 'home').opacity(0.16))
   context.fill(away, sideColour(presentation, 'away').opacity(0.16))
-  // As one path, so that the line where they meet is no brighter than the rest.
-  const outlines = home.copy()
-  outlines.addPath(away)
-  context.stroke(outlines, inks.muted.opacity(0.9), roundLine(1.2))
+  for (const half of [home, away]) context.stroke(half, inks.muted.opacity(0.9), roundLine(1.2))
 }
 
 /** The space between a plaque's two blocks. */
@@ -68,7 +65,7 @@ const extraTimeStrokes = [
   ],
   [
     [0, 6.5],
-    [6, 6.5],
+    [6.08, 6.5],
   ],
   [
     [10.4, 0],
