@@ -4,9 +4,9 @@ import { otherSide, type Side } from '../../../../core/model/Incident'
 import type { Color } from '../kit/Color'
 import { sideColour } from '../kit/sideColour'
 
-/** Both sides' colours. Where one is ahead, the other's is faded. */
-export function sideColours(presentation: ScenePresentation, ahead?: Side): Record<Side, Color> {
-  const of = (side: Side) => sideColour(presentation, side).opacity(ahead && ahead !== side ? 0.4 : 1)
+/** Both sides' colours. Where one is ahead, only a share of the other's is `left`. */
+export function sideColours(presentation: ScenePresentation, ahead?: Side, left = 0.4): Record<Side, Color> {
+  const of = (side: Side) => sideColour(presentation, side).opacity(ahead && ahead !== side ? left : 1)
   return { home: of('home'), away: of('away') }
 }
 
