@@ -19,9 +19,7 @@ test('nothing of a cancelled match is ever cut off at the top', () => {
   const tops = Array.from({ length: 121 }, (_, step) => {
     const date = look.startedAt + step * 10
     const marks = drawn((context) => stage!.draw(context, { width: 150, height: 78 }, look, date))
-    // The black around a mark is never seen.
-    const seen = marks.filter(({ color }) => color !== 'rgb(0, 0, 0)')
-    return seen.map(({ path, line }) => path.boundingRect.minY - (line?.width ?? 0) / 2)
+    return marks.map(({ path, line }) => path.boundingRect.minY - (line?.width ?? 0) / 2)
   })
   expect(Math.min(...tops.flat())).toBeGreaterThan(0)
 })

@@ -1,49 +1,56 @@
-import type { CGPoint } from '../kit/CGPoint'
-import { CGRect, type CGSize } from '../kit/CGRect'
+import { CGRect } from '../kit/CGRect'
 import { inks } from '../kit/inks'
-import { cubic, mix, pulse, segment } from '../kit/motion'
+import { cubic, pulse, segment } from '../kit/motion'
 import { Path } from '../kit/Path'
 import type { SceneContext } from '../kit/SceneContext'
 
+// A match slides behind a leaf of the calendar and comes to rest in a later day's window.
+
 const beats = { slide: [0.15, 0.8], settle: [0.8, 1] } as const
 
-/**
- * A match slides behind a leaf of the calendar and comes to rest in a later day's window. `drawMatch` draws it about a
- * centre and within the room of the window, and is told how much of its way has passed.
- */
-export function drawPostponed(
-  context: SceneContext,
-  size: CGSize,
-  t: number,
-  drawMatch: (centre: CGPoint, room: CGSize, slid: number) => void,
-): void {
-  const leaf = new CGRect(0.45 * size.width, 0.17 * size.height, 0.51 * size.width, 0.75 * size.height)
-  if (leaf.width <= 12 || leaf.height <= 24) return
-  const header = new CGRect(leaf.x, leaf.y, leaf.width, 0.22 * leaf.height)
-  const window = new CGRect(
-    leaf.x + 0.1 * leaf.width,
-    header.maxY + 4,
-    0.8 * leaf.width,
-    leaf.maxY - header.maxY - 8,
+export interface CalendarLeaf {
+  readonly edge: CGRect
+  /** Shares of the leaf: how high its header is, and what the window leaves free at each side. */
+  readonly header: number
+  readonly aside: number
+  /** Points over the window and under it. */
+  readonly gap: number
+}
+
+/** The later day's window. */
+export function windowOf({ edge, header, aside, gap }: CalendarLeaf): CGRect {
+  const top = header * edge.height + gap
+  return new CGRect(
+    edge.x + aside * edge.width,
+    edge.y + top,
+    (1 - 2 * aside) * edge.width,
+    Math.max(0, edge.height - top - gap),
   )
-  const room = { width: window.width - 6, height: window.height - 6 }
-  const slid = cubic.inOut(segment(t, ...beats.slide))
-  const x = mix(4 + room.width / 2, window.midX, slid) + 4 * pulse(t, ...beats.settle)
-  drawMatch({ x, y: window.midY }, room, slid)
-  drawLeaf(context, leaf, header, window)
+}
+
+/** How much of its way the match has passed. */
+export function slid(t: number): number {
+  return cubic.inOut(segment(t, ...beats.slide))
+}
+
+/** Where the match is on its way from the left edge `from` to its place in the window. */
+export function sliding(place: CGRect, from: number, t: number): CGRect {
+  return place.offsetBy((from - place.minX) * (1 - slid(t)) + 4 * pulse(t, ...beats.settle), 0)
 }
 
 /** Hides what lies behind it everywhere but in its window. */
-function drawLeaf(context: SceneContext, leaf: CGRect, header: CGRect, window: CGRect): void {
-  const edge = Path.roundedRect(leaf, 5)
+export function drawLeaf(context: SceneContext, leaf: CalendarLeaf): void {
+  const { x, y, width, height } = leaf.edge
+  if (width <= 12 || height <= 24) return
+  const window = windowOf(leaf)
+  const edge = Path.roundedRect(leaf.edge, 5)
   const body = edge.copy()
   body.addRect(window)
   context.fill(body, inks.surface, { eoFill: true })
   context.stroke(edge, inks.muted, 1.5)
-  context.fill(Path.roundedRect(header, 5), inks.muted)
+  context.fill(Path.roundedRect(new CGRect(x, y, width, leaf.header * height), 5), inks.muted)
   for (const at of [0.28, 0.72]) {
-    const ring = new CGRect(leaf.x + at * leaf.width - 2, leaf.y - 5, 4, 10)
-    context.fill(Path.roundedRect(ring, 2), inks.fg)
+    context.fill(Path.roundedRect(new CGRect(x + at * width - 2, y - 5, 4, 10), 2), inks.fg)
   }
   context.stroke(Path.roundedRect(window, 3), inks.fg, { lineWidth: 1.5, dash: [4, 3] })
 }

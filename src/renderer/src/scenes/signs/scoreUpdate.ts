@@ -7,22 +7,31 @@ import type { SceneContext } from '../kit/SceneContext'
 
 const beats = { realign: [0.1, 0.6], underline: [0.4, 0.72], hop: [0.72, 0.95] } as const
 
+/** How high the blocks are, and how far they start apart, hop and stand above their line. */
+interface ScoreBlocks {
+  readonly height: number
+  readonly apart: number
+  readonly hop: number
+  readonly aboveLine: number
+}
+
 /** Two blocks, as the codes stand in the bar, slide level over a line; the one whose score rose hops once. */
 export function drawScoreUpdate(
   context: SceneContext,
   size: CGSize,
   t: number,
   { entry, seed }: ScenePresentation,
+  { height, aboveLine, ...moves }: ScoreBlocks,
 ): void {
-  const [width, height] = [Math.min(20, 0.13 * size.width), Math.min(32, 0.42 * size.height)]
+  const width = Math.min(20, 0.13 * size.width)
   const gap = 0.6 * width
   const midX = size.width / 2
   const top = size.height / 2 - 0.62 * height
 
   // Which block starts high is the moment's own, and the same at every replay.
   const high = seed % 2n === 0n ? 'home' : 'away'
-  const apart = 0.14 * size.height * (1 - cubic.out(segment(t, ...beats.realign)))
-  const hop = 0.06 * size.height * pulse(t, ...beats.hop)
+  const apart = moves.apart * (1 - cubic.out(segment(t, ...beats.realign)))
+  const hop = moves.hop * pulse(t, ...beats.hop)
   for (const [side, x] of [
     ['home', midX - gap / 2 - width],
     ['away', midX + gap / 2],
@@ -33,6 +42,6 @@ export function drawScoreUpdate(
   }
 
   const underlined = (2 * width + gap) * cubic.out(segment(t, ...beats.underline))
-  const underline = new CGRect(midX - underlined / 2, top + height + 6.5, underlined, 2.5)
+  const underline = new CGRect(midX - underlined / 2, top + height + aboveLine, underlined, 2.5)
   if (underlined > 0) context.fill(Path.roundedRect(underline, 1.25), inks.fg)
 }

@@ -4,9 +4,9 @@ import { roundLine } from '../kit/roundLine'
 import type { SceneContext } from '../kit/SceneContext'
 import { line } from '../kit/shapes'
 
-/** A slash through what no longer counts, up to the right. `shown` fades it in. */
-export function strikeOut(context: SceneContext, from: CGPoint, to: CGPoint, shown = 1): void {
+/** A slash through what no longer counts, which stays clear of it. `shown` fades it in. */
+export function strikeOut(context: SceneContext, from: CGPoint, to: CGPoint, width: number, shown = 1): void {
   const slash = line(from, to)
   context.stroke(slash, inks.surface, roundLine(9 * shown))
-  context.stroke(slash, inks.fg.opacity(shown), roundLine(3.5))
+  context.stroke(slash, inks.fg.opacity(shown), roundLine(width))
 }

@@ -13,8 +13,8 @@ const beats = {
 } as const
 
 const marks = {
-  emblem: { ofHeight: 0.46, most: 46, smallest: 8, from: 1.25, dimmed: 0.6 },
-  slash: { reach: 0.58, from: 1.5, rebound: 0.1 },
+  emblem: { ofHeight: 0.46, most: 46, smallest: 8, from: 1.32, dimmed: 0.6 },
+  slash: { ofHeight: 0.2432, most: 25.6, width: 4, from: 1.5, rebound: 0.1 },
 }
 
 /** The emblem shrinks and dims, and a slash is stamped across it. */
@@ -30,7 +30,7 @@ export const cancelledScene = (emblem: EsportsEmblem): Scene =>
 
       const stamped = cubic.in(segment(t, ...beats.stamp))
       const scale = mix(slash.from, 1, stamped) + slash.rebound * pulse(t, ...beats.rebound)
-      const reach = slash.reach * settled * scale
+      const reach = Math.min(slash.ofHeight * height, slash.most) * scale
       const from = { x: centre.x - reach, y: centre.y + reach }
       const to = { x: centre.x + reach, y: centre.y - reach }
       const shown = segment(t, ...beats.appear)
@@ -41,6 +41,6 @@ export const cancelledScene = (emblem: EsportsEmblem): Scene =>
         opacity: mix(1, dimmed, shrunk),
       })
       if (settled <= smallest) return
-      strikeOut(context, from, to, shown)
+      strikeOut(context, from, to, slash.width, shown)
     },
   })

@@ -9,8 +9,8 @@ export const startingSoonScene = (emblem: EsportsEmblem): Scene =>
   stageScene({
     name: 'starting soon stage',
     draw(context, size, t) {
-      drawCountdown(context, size, t, (centre, radius) =>
-        drawEmblem(context, emblem, { centre, side: 1.15 * radius }),
+      drawCountdown(context, size, t, (centre) =>
+        drawEmblem(context, emblem, { centre, side: Math.min(0.46 * size.height, 50) }),
       )
     },
   })

@@ -26,7 +26,7 @@ export const FootballCorrectionScene = stageScene({
 
     for (const facing of [1, -1] as const) {
       const middle = { x: centre.x - facing * spread, y: centre.y }
-      context.stroke(bracket(middle, blockHeight + 14, facing, 7), inks.fg, roundLine(2.5))
+      context.stroke(bracket(middle, blockHeight + 14, facing, 7), inks.fg, roundLine(2))
     }
     if (old > 0) context.stroke(blockAbove(0), inks.muted.opacity(old), { lineWidth: 1.5, dash: [3, 2] })
     if (fresh > 0) {

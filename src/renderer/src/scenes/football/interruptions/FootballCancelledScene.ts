@@ -20,12 +20,11 @@ export const FootballCancelledScene = interruptionScene({
     context.stroke(fixture, inks.fg.opacity(1 - 0.5 * shrink), { lineWidth: 2, lineJoin: 'round' })
 
     const ink = segment(t, ...beats.ink)
-    const size = mix(1.45, 1, cubic.in(segment(t, ...beats.arrive))) + 0.12 * pulse(t, ...beats.rebound)
-    const radius = Math.min(0.4 * height, 26) * size
+    const size = mix(1.6, 1, cubic.in(segment(t, ...beats.arrive))) + 0.12 * pulse(t, ...beats.rebound)
+    const radius = Math.min(0.34 * height, 26) * size
     const seal = circle({ x: midX, y: midY }, radius)
     const slash = 0.62 * radius
     seal.addPath(line({ x: midX - slash, y: midY + slash }, { x: midX + slash, y: midY - slash }))
-    context.stroke(seal, inks.surface.opacity(ink), roundLine(8))
     context.stroke(seal, inks.fg.opacity(ink), roundLine(3))
   },
 })

@@ -13,7 +13,7 @@ export const abandonedScene = (frame: TeamSportFrame): Scene =>
   areaScene(frame, {
     name: 'abandoned stage',
     draw(context, area, t) {
-      drawArea(context, frame, area, 0.22, 1)
+      drawArea(context, frame, area, 0.3, 1)
       const drawn = 0.8 * cubic.out(segment(t, ...beats.draw))
       const edge = TeamSportFrames.boundary(frame, area).trimmedPath(0, drawn)
       context.stroke(edge, inks.fg, roundLine(2.5))

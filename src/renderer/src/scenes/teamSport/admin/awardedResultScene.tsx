@@ -2,8 +2,10 @@ import { inks } from '../../kit/inks'
 import type { Scene } from '../../Scene'
 import { drawPress, ResultPlaque } from '../../signs/ResultPlaque'
 import { wonByLine } from '../../signs/wonByLine'
-import { areaScene, drawArea } from '../areaScene'
+import { areaScene } from '../areaScene'
 import { type TeamSportFrame, TeamSportFrames } from '../TeamSportFrames'
+
+const plaque = { minWidth: 60, minHeight: 30, spacing: 5, block: 11, bar: { width: 7, height: 2.5 } }
 
 /** A plaque with the result is pressed onto the closed playing area. */
 export const awardedResultScene = (frame: TeamSportFrame): Scene =>
@@ -11,10 +13,10 @@ export const awardedResultScene = (frame: TeamSportFrame): Scene =>
     name: 'awarded result stage',
     inset: 6,
     draw(context, area, t) {
-      drawArea(context, frame, area, 0.45, 1.2)
+      context.stroke(TeamSportFrames.outline(frame, area), inks.muted, 1.25)
       context.stroke(TeamSportFrames.boundary(frame, area), inks.fg, 2)
-      drawPress(context, area, t)
+      drawPress(context, area, t, plaque)
     },
-    over: (t, presentation) => <ResultPlaque t={t} presentation={presentation} />,
+    over: (t, presentation) => <ResultPlaque {...plaque} t={t} presentation={presentation} />,
     line: wonByLine,
   })

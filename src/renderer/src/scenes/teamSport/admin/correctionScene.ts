@@ -10,14 +10,14 @@ import type { TeamSportFrame } from '../TeamSportFrames'
 
 const beats = { close: [0.1, 0.45], swap: [0.45, 0.85] } as const
 
-/** Brackets close round the playing area while a new result takes the old one's place. */
+/** Brackets close round the playing area while the old result, a solid block, turns into a new one's outline. */
 export const correctionScene = (frame: TeamSportFrame): Scene =>
   areaScene(frame, {
     name: 'correction stage',
     inset: 20,
     draw(context, area, t, _, size) {
       const { minX, maxX, midX, midY, width: length, height: depth } = area
-      drawArea(context, frame, area, 0.45, 1.2)
+      drawArea(context, frame, area, 0.45, 1.25)
 
       const closed = cubic.out(segment(t, ...beats.close))
       const left = { x: mix(2, minX - 6, closed), y: midY }
@@ -25,11 +25,10 @@ export const correctionScene = (frame: TeamSportFrame): Scene =>
       context.stroke(bracket(left, depth + 16, 1, 7), inks.fg, roundLine(2.5))
       context.stroke(bracket(right, depth + 16, -1, 7), inks.fg, roundLine(2.5))
 
-      const [width, height] = [0.34 * length, 0.44 * depth]
+      const [width, height] = [0.34 * length, 0.4 * depth]
       const result = Path.roundedRect(new CGRect(midX - width / 2, midY - height / 2, width, height), 3)
       const swapped = cubic.inOut(segment(t, ...beats.swap))
-      context.fill(result, inks.surface)
-      context.stroke(result, inks.muted.opacity(1 - swapped), { lineWidth: 1.5, dash: [3, 2] })
-      context.fill(result, inks.fg.opacity(0.9 * swapped))
+      context.fill(result, inks.muted.opacity(1 - swapped))
+      context.stroke(result, inks.fg.opacity(swapped), 2)
     },
   })

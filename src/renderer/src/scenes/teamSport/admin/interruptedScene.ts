@@ -25,7 +25,7 @@ export const interruptedScene = (frame: TeamSportFrame): Scene =>
         // Clipped before it moves, so that both halves end at the line where they broke.
         half.clip(Path.rect(new CGRect(midX, 0, direction * size.width, size.height)))
         half.translateBy(direction * dx, direction * dy)
-        drawArea(half, frame, area, 0.8, 1.4)
+        drawArea(half, frame, area, 0.85, 1.5)
       }
 
       const cracked = segment(t, ...beats.crack)
@@ -42,8 +42,6 @@ export const interruptedScene = (frame: TeamSportFrame): Scene =>
 
       const run = cubic.out(segment(t, ...beats.run))
       const ball = { x: mix(minX + 0.12 * length, midX - 0.14 * length, run) - dx, y: midY - dy }
-      const radius = Math.min(5, 0.1 * depth)
-      context.fill(circle(ball, radius + 2), inks.surface)
-      context.fill(circle(ball, radius), inks.fg)
+      context.fill(circle(ball, Math.min(5, 0.1 * depth)), inks.fg)
     },
   })

@@ -15,17 +15,15 @@ export const resumedScene = (frame: TeamSportFrame): Scene =>
     name: 'resumed stage',
     inset: 18,
     draw(context, area, t, _, size) {
+      drawArea(context, frame, area, 0.8, 1.5)
       const released = cubic.out(segment(t, ...beats.release))
       context.fill(rails(area, size, 1 - released), inks.fg.opacity(0.85))
-      drawArea(context, frame, area, 0.8, 1.4)
 
       const radius = Math.min(5.5, 0.12 * area.height)
       const rolled = 0.28 * area.width * cubic.out(segment(t, ...beats.roll))
       const ball = { x: area.midX + rolled, y: area.midY }
-      context.fill(circle(ball, radius + 2), inks.surface)
       context.fill(circle(ball, radius), inks.fg)
-      // Short enough to leave the ball's edge whole.
-      const spoke = line(ball, pointAround(ball, 0.55 * radius, rolled / Math.max(radius, 1)))
+      const spoke = line(ball, pointAround(ball, 0.8 * radius, rolled / Math.max(radius, 1)))
       context.stroke(spoke, inks.surface, roundLine(1.5))
     },
   })

@@ -12,7 +12,7 @@ export const startingSoonScene = (frame: TeamSportFrame): Scene =>
       drawCountdown(context, size, t, ({ x, y }, radius) => {
         const side = 1.45 * radius
         const area = TeamSportFrames.rect(frame, { width: side, height: side }, 0)
-        drawArea(context, frame, area.offsetBy(x - side / 2, y - side / 2), 0.8, 1.4)
+        drawArea(context, frame, area.offsetBy(x - side / 2, y - side / 2), 0.7, 1.25)
       })
     },
   })

@@ -14,7 +14,7 @@ export const suspendedScene = (frame: TeamSportFrame): Scene =>
     inset: 18,
     draw(context, area, t, _, size) {
       const squeeze = pulse(t, ...beats.squeeze)
-      drawArea(context, frame, area.insetBy(0.02 * area.width * squeeze, 0), 0.8, 1.4)
+      drawArea(context, frame, area.insetBy(0.02 * area.width * squeeze, 0), 0.8, 1.5)
       context.fill(rails(area, size, cubic.out(segment(t, ...beats.close)), 3 * squeeze), inks.fg)
     },
   })

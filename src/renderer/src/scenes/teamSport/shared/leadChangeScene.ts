@@ -18,7 +18,7 @@ export const leadChangeScene = (frame: TeamSportFrame): Scene =>
     name: 'lead change stage',
     inset: 8,
     draw(context, area, t, presentation) {
-      drawArea(context, frame, area, 0.22, 1)
+      drawArea(context, frame, area, 0.18, 1)
 
       const { side } = presentation.entry
       const lengths = railLengths(side, t, area.width - 16)
@@ -32,7 +32,7 @@ export const leadChangeScene = (frame: TeamSportFrame): Scene =>
         dash: [3, 2],
       })
 
-      const colours = sideColours(presentation, side)
+      const colours = sideColours(presentation, side, 0.5)
       for (const each of ['home', 'away'] as const) {
         context.fill(Path.roundedRect(railOf(each), thickness / 2), colours[each])
       }

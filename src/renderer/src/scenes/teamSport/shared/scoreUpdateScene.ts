@@ -9,7 +9,12 @@ export const scoreUpdateScene = (frame: TeamSportFrame): Scene =>
     name: 'score update stage',
     inset: 4,
     draw(context, area, t, presentation, size) {
-      drawArea(context, frame, area, 0.22, 1)
-      drawScoreUpdate(context, size, t, presentation)
+      drawArea(context, frame, area, 0.16, 1)
+      drawScoreUpdate(context, size, t, presentation, {
+        height: Math.min(30, 0.62 * area.height),
+        apart: 0.16 * area.height,
+        hop: 0.08 * area.height,
+        aboveLine: 6,
+      })
     },
   })
