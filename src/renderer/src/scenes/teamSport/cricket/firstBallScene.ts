@@ -28,17 +28,14 @@ export const firstBallScene = boxScene({
       23 * cubic.out(segment(t, ...beats.rest))
     const thrown = cubic.out(segment(t, ...beats.release)) * (1 - cubic.in(segment(t, ...beats.delivery)))
     const height = 0.8 * thrown + 0.3 * pulse(t, ...beats.hop)
-    const ball = box.point(x, 43)
-    // It looks larger the higher it is.
-    const radius = box.length(5.4 * (1 + 0.45 * height))
     drawPitch(context, box)
-    context.fill(circle(ball, radius + 1.5), inks.surface)
 
     const bounced = cubic.out(segment(t, ...beats.mark))
     if (bounced > 0) context.stroke(cross(box, 104, 43, 4 * bounced), inks.fg.opacity(0.9), roundLine(1.8))
     const shadow = circle(box.point(x + 3 * height, 43 + 6 * height), box.length(4.2))
     context.fill(shadow, inks.fg.opacity(0.22 * height))
-    drawBall(context, ball, radius)
+    // It looks larger the higher it is.
+    drawBall(context, box.point(x, 43), box.length(5.4 * (1 + 0.45 * height)))
   },
 })
 

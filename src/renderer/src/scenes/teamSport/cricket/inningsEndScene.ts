@@ -24,10 +24,11 @@ export const inningsEndScene = boxScene({
     const glyph = stumps(box, { x: 20.5, foot: top + 14, width: 3, height: 22, gap: 6.5 })
     context.fill(glyph, inks.fg.opacity(0.9 * left))
 
-    const capped = segment(t, ...beats.cap)
-    const width = 4.5 * (1 + 0.25 * pulse(t, ...beats.snap))
-    const cap = box.rect(143.5 + 16 * (1 - cubic.in(capped)), top - 3.5, width, 21)
-    context.fill(Path.roundedRect(cap, box.length(1.5)), inks.fg.opacity(0.95 * capped))
+    if (t >= beats.cap[0]) {
+      const width = 4.5 * (1 + 0.25 * pulse(t, ...beats.snap))
+      const cap = box.rect(143.5 + 16 * (1 - cubic.in(segment(t, ...beats.cap))), top - 3.5, width, 21)
+      context.fill(Path.roundedRect(cap, box.length(1.5)), inks.fg.opacity(0.95))
+    }
 
     const entered = cubic.out(segment(t, ...beats.lift))
     context.stroke(

@@ -14,9 +14,7 @@ export const resultScene = boxScene({
   name: 'result stage',
   line: SceneText.resultMargin,
   draw(context, box, t, presentation) {
-    // The ground draws in until it lies within the ring.
-    const drawn = segment(t, ...beats.ring)
-    drawGround(context, box, mix(34, 54, drawn), mix(126, 106, drawn), 72)
+    drawGround(context, box, 34, 126, 72)
     context.fill(stumps(box, { x: 80, foot: 72, width: 3.6, height: 22, gap: 8.5 }), inks.fg)
 
     const raised = cubic.inOut(segment(t, ...beats.raise))
@@ -24,6 +22,7 @@ export const resultScene = boxScene({
     const angle = mix(Math.PI, 1.5 * Math.PI + 0.17, raised)
     drawBat(context, grip, box.length(40), angle, sideColour(presentation, presentation.entry.side))
 
+    const drawn = segment(t, ...beats.ring)
     if (drawn === 0) return
     const seal = ring(box.point(80, 43), box.length(40), 0, drawn)
     context.stroke(seal, inks.fg.opacity(0.9), roundLine(2 + 1.4 * pulse(t, ...beats.close)))

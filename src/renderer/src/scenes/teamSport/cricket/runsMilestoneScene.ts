@@ -4,7 +4,7 @@ import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
 import type { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
-import { circle, line } from '../../kit/shapes'
+import { line } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { areaScene, drawArea } from '../areaScene'
 import { scaled } from '../shapes'
@@ -19,9 +19,7 @@ export const runsMilestoneScene = areaScene('cricketOval', {
   inset: 6,
   draw(context, oval, t, presentation) {
     const laps = lapsAt(t)
-    const ball = ropePoint(oval, laps)
-    const radius = 3.6 * (0.6 + 0.4 * cubic.out(segment(t, ...beats.appear)))
-    drawArea(context, 'cricketOval', oval, 0.45, 1.2)
+    drawArea(context, 'cricketOval', oval, 0.3, 1)
 
     const swell = pulse(t, ...beats.close)
     if (laps > 0) {
@@ -31,8 +29,8 @@ export const runsMilestoneScene = areaScene('cricketOval', {
       context.stroke(rope, sideColour(presentation, presentation.entry.side), roundLine(3.2 + 1.8 * swell))
       context.stroke(rope, inks.fg.opacity(0.5 * swell), roundLine(1.2))
     }
-    context.fill(circle(ball, radius + 1.5), inks.surface)
-    drawBall(context, ball, radius)
+    const grown = 0.6 + 0.4 * cubic.out(segment(t, ...beats.appear))
+    drawBall(context, ropePoint(oval, laps), 3.6 * grown)
   },
 })
 

@@ -8,7 +8,7 @@ import { placed } from '../shapes'
 import { boxScene } from '../teamScene'
 import { bail, drawGround, stump } from './shapes'
 
-const beats = { pull: 0.35, lay: [0.7, 0.85] } as const
+const beats = { hop: [0.15, 0.35], pull: 0.35, lay: [0.7, 0.85] } as const
 
 /** The day is over: the stumps are pulled out one after another and laid down. */
 export const stumpsScene = boxScene({
@@ -27,9 +27,10 @@ export const stumpsScene = boxScene({
       air.fill(pointedStump(box, centre, (laid * Math.PI) / 2), inks.fg)
     }
 
-    for (const { from, to, start } of bails) {
-      const hop = Flight.over(box.point(from, 32.2), box.point(to, 68.8), box.length(20))
-      const hopped = hop.point(segment(t, start, start + 0.16))
+    for (const { from, to } of bails) {
+      const hop = Flight.over(box.point(from, 32.2), box.point(to, 68.8), box.length(9))
+      const hopped = hop.point(segment(t, ...beats.hop))
+      // Any longer, and the two would lie as one.
       context.fill(bail(hopped, box.length(9), box.length(3.2)), inks.fg.opacity(0.9))
     }
   },
@@ -44,8 +45,8 @@ const pulled = [
 ]
 
 const bails = [
-  { from: 75, to: 115, start: 0.19 },
-  { from: 85, to: 127, start: 0.15 },
+  { from: 75, to: 116 },
+  { from: 85, to: 127 },
 ]
 
 /** About its middle, with the point that sticks in the ground. */

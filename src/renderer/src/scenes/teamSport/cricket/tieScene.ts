@@ -15,6 +15,7 @@ export const tieScene = boxScene({
   name: 'tie stage',
   draw(context, box, t, presentation) {
     drawGround(context, box, 34, 126, 70)
+    context.fill(stumps(box, { x: 80, foot: 70, width: 4.4, height: 26, gap: 11 }), inks.fg)
 
     const colours = sideColours(presentation)
     const pivot = box.point(80, 40)
@@ -23,8 +24,6 @@ export const tieScene = boxScene({
       const beam = new CGRect(side === 'home' ? -length : 0, -half, length, 2 * half)
       context.fill(placed(Path.roundedRect(beam, box.length(1.2)), pivot, tilt(t)), colours[side])
     }
-    context.fill(circle(pivot, box.length(3.2) + 1.5), inks.surface)
-    context.fill(stumps(box, { x: 80, foot: 70, width: 4.4, height: 26, gap: 11 }), inks.fg)
     context.fill(circle(pivot, box.length(3.2)), inks.fg)
   },
 })

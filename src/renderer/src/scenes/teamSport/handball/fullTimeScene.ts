@@ -6,6 +6,7 @@ const beats = { slide: [0.2, 0.65], close: [0.6, 0.8] } as const
 /** The goals meet in the middle, and the court closes for good. */
 export const fullTimeScene = areaScene('handballCourt', {
   name: 'full time stage',
+  inset: 10,
   draw(context, court, t, presentation) {
     drawClosingCourt(context, court, t, beats, presentation)
   },

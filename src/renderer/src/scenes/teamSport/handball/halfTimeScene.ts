@@ -12,19 +12,18 @@ const beats = { part: [0.2, 0.55], dim: [0.5, 0.8] } as const
 /** The court comes apart at the centre line, and its goal areas go dim. */
 export const halfTimeScene = areaScene('handballCourt', {
   name: 'half time stage',
-  inset: 14,
   draw(context, court, t) {
     const outline = TeamSportFrames.outline('handballCourt', court)
     const areas = goalAreas(court)
-    const apart = 7 * cubic.inOut(segment(t, ...beats.part))
+    const apart = 0.05 * court.width * cubic.inOut(segment(t, ...beats.part))
     const dimmed = 1 - 0.7 * segment(t, ...beats.dim)
 
     inHalves(context, court, apart, (half) => {
       const [within, outside] = [half.copy(), half.copy()]
       within.clip(areas)
-      within.stroke(outline, inks.fg.opacity(0.8 * dimmed), 1.4)
+      within.stroke(outline, inks.fg.opacity(0.6 * dimmed), 1.4)
       outside.clip(areas, {}, { inverse: true })
-      outside.stroke(outline, inks.fg.opacity(0.8), 1.4)
+      outside.stroke(outline, inks.fg.opacity(0.6), 1.4)
     })
   },
 })

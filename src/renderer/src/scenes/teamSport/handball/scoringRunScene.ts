@@ -23,12 +23,11 @@ export const scoringRunScene = boxScene({
 
     context.stroke(line(box.point(6, ground), box.point(100, ground)), inks.fg.opacity(0.3), 1.1)
     const goalArea = Path.ellipseIn(box.rect(54, ground - 7, 92, 14)).trimmedPath(0.25, 0.75)
-    goalArea.closeSubpath()
     context.stroke(goalArea, inks.fg.opacity(0.35), 1.1)
 
     const goal = box.rect(100, 28, 32, 42)
     const struck = Math.max(...throws.map(({ lands }) => pulse(t, lands - 0.01, lands + 0.1)))
-    context.stroke(net(box.rect(100, 28, 28, 42), 4, 4, box.length(4 * struck)), inks.fg.opacity(0.5))
+    context.stroke(net(goal, 5, 4, box.length(4 * struck)), inks.fg.opacity(0.5))
     context.stroke(goalFromSide(goal), inks.fg.opacity(0.9), roundLine(2.4))
 
     const swell = pulse(t, ...beats.swell)

@@ -11,9 +11,10 @@ const beats = { slide: [0.15, 0.75], cross: [0.38, 0.55], turn: [0.4, 0.5] } as 
 /** The goals pass each other on their way to the other ends, and turn round to face the court again. */
 export const secondHalfScene = areaScene('handballCourt', {
   name: 'second half stage',
+  inset: 10,
   draw(context, court, t, presentation) {
     const { minX, midX: x, maxX, minY, midY, maxY, height } = handballSurface(court)
-    drawArea(context, 'handballCourt', court, 0.45, 1.2)
+    drawArea(context, 'handballCourt', court, 0.4, 1.2)
     const crossing = pulse(t, ...beats.cross)
     if (crossing > 0) {
       context.stroke(

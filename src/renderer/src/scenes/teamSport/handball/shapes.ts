@@ -18,8 +18,8 @@ import { TeamSportFrames } from '../TeamSportFrames'
 export function drawBall(context: SceneContext, centre: CGPoint, r: number, colour: Color, turn = 0): void {
   const seams = Path.build((path) => {
     for (const half of [r, -r]) {
-      path.move({ x: -0.75 * r, y: -0.66 * half })
-      path.addQuadCurve({ x: 0.75 * r, y: -0.66 * half }, { x: 0, y: 0.06 * half })
+      path.move({ x: -0.92 * r, y: -0.3 * half })
+      path.addQuadCurve({ x: 0.92 * r, y: -0.3 * half }, { x: 0, y: 0.5 * half })
     }
   })
   context.fill(circle(centre, r), colour)
@@ -39,15 +39,11 @@ export function drawClosingCourt(
   const colours = sideColours(presentation, leaderOf(presentation.entry))
   const { minX, midX, maxX, midY, width } = handballSurface(court)
   const height = 0.3 * court.height
-  const goals = {
-    home: bracket({ x: mix(minX, midX - 0.15 * width, slid), y: midY }, height, 1, 0.4 * height),
-    away: bracket({ x: mix(maxX, midX + 0.15 * width, slid), y: midY }, height, -1, 0.4 * height),
-  }
-  drawArea(context, 'handballCourt', court, 0.22, 1)
+  const home = bracket({ x: mix(minX, midX - 0.15 * width, slid), y: midY }, height, 1, 0.4 * height)
+  const away = bracket({ x: mix(maxX, midX + 0.15 * width, slid), y: midY }, height, -1, 0.4 * height)
+  drawArea(context, 'handballCourt', court, 0.22, 1.1)
   const edge = TeamSportFrames.boundary('handballCourt', court).trimmedPath(0, mix(0.68, 1, closed))
   context.stroke(edge, inks.fg.opacity(0.8), roundLine(1.6 + 0.8 * pulse(closed, 0.6, 1)))
-  for (const side of ['home', 'away'] as const) {
-    context.stroke(goals[side], inks.surface, roundLine(6))
-    context.stroke(goals[side], colours[side], roundLine(2.8))
-  }
+  context.stroke(home, colours.home, roundLine(2.8))
+  context.stroke(away, colours.away, roundLine(2.8))
 }

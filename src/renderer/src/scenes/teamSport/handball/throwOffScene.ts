@@ -17,6 +17,7 @@ const beats = {
 /** The first pass of a match: from the centre of the court to a player near the side line. */
 export const throwOffScene = areaScene('handballCourt', {
   name: 'throw-off stage',
+  inset: 10,
   draw(context, court, t) {
     const { midX: x, midY, minY, maxY, height } = court
     const start = { x, y: midY }
@@ -37,7 +38,6 @@ export const throwOffScene = areaScene('handballCourt', {
     }
 
     const dip = cubic.out(segment(t, ...beats.dip)) * (1 - cubic.out(segment(t, ...beats.rise)))
-    context.fill(circle(ball, radius + 1.5), inks.surface)
     drawBall(context, ball, radius * (1 - 0.22 * dip), inks.fg, 9 * passed)
   },
 })

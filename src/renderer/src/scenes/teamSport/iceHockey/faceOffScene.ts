@@ -21,7 +21,7 @@ export const faceOffScene = areaScene('rink', {
     context.fill(circle(centre, 2.5), inks.fg.opacity(0.8))
 
     const colours = sideColours(presentation)
-    const parted = depth * mix(0.12, 0.42, arrival(t, ...beats.split, 0.2))
+    const parted = depth * mix(0.12, 0.42, arrival(t, ...beats.split, 0.2, 0.45))
     const blade = { width: 0.2 * depth, height: 0.07 * depth }
     for (const [side, left] of [
       ['home', x - parted - blade.width],

@@ -8,6 +8,7 @@ const way = { start: [0.1, 0.75], over: [0.45, -0.05], end: [0.8, 0.45] } as con
 /** The puck glides across the rink once more, and time stops with it. */
 export const finalScene = areaScene('rink', {
   name: 'final stage',
+  inset: 14,
   draw(context, rink, t, presentation) {
     drawLastGlide(context, rink, t, beats, way, presentation)
   },

@@ -18,7 +18,7 @@ export const intermissionScene = areaScene('rink', {
     context.stroke(TeamSportFrames.boundary('rink', rink), inks.fg.opacity(0.4 - 0.2 * folded), 1.2)
     context.stroke(circle({ x, y }, 0.16 * depth), inks.fg.opacity(0.45), 1.2)
 
-    const inner = rink.insetBy(0.2 * length * folded, 0.12 * depth * folded)
+    const inner = rink.insetBy(0.2 * length * folded, 0.16 * depth * folded)
     const glint = pulse(t, ...beats.glint)
     context.stroke(
       corners(inner, 0.3 * depth, 0.12 * length),

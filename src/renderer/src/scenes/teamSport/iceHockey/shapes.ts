@@ -50,7 +50,8 @@ export function drawLastGlide(
     const ring = circle(puck, 1.9 * radius * (0.8 + 0.2 * frozen))
     context.stroke(ring, inks.fg.opacity(0.7 * frozen), 1.1 + 1.5 * pulse(t, ...beats.flash))
   }
-  drawPuck(context, puck, radius, colour)
+  // It sets off a little after its trail.
+  drawPuck(context, glide.point(glided - 0.03 * pulse(t, 0, 0.14)), radius, colour)
 }
 
 /** Six short strokes across a trail. */

@@ -44,7 +44,7 @@ export const shootoutGoalScene = boxScene({
     const passed = cubic.inOut(segment(t, ...beats.weave))
     if (passed > 0) {
       const trail = line(...Array.from({ length: 33 }, (_, step) => weave((passed * step) / 32)))
-      context.stroke(trail, colour.opacity(0.75 * (1 - 0.65 * segment(t, ...beats.fade))), roundLine(2.2))
+      context.stroke(trail, colour.opacity(0.75 * (1 - 0.65 * segment(t, ...beats.fade))), roundLine(1.6))
     }
     const woundBack = 5 * pulse(t, ...beats.windBack) * (1 - segment(t, ...beats.letGo))
     const { x, y } = weave(passed)

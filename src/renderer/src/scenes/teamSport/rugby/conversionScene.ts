@@ -7,9 +7,9 @@ import { sideColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
 import { drawBall, drawGround, goalPosts } from './shapes'
 
-const beats = { lean: [0, 0.2], flight: [0.2, 0.75], fade: [0.75, 0.95], tick: [0.75, 0.85] } as const
+const beats = { lean: [0, 0.2], flight: [0.2, 0.75], fade: [0.68, 0.75], tick: [0.75, 0.85] } as const
 
-/** The ball leaves its tee and turns over the bar until it stands between the posts. */
+/** The ball turns from its tee over the bar and is gone. */
 export const conversionScene = boxScene({
   name: 'conversion stage',
   draw(context, box, t, presentation) {
@@ -23,13 +23,16 @@ export const conversionScene = boxScene({
     context.stroke(tee, inks.fg.opacity(0.8), { lineWidth: 1.6, lineJoin: 'round' })
 
     const flown = segment(t, ...beats.flight)
-    const flight = new Flight(box.point(32, 53), box.point(84, -4), box.point(128, 22))
-    const left = 1 - 0.5 * segment(t, ...beats.fade)
-    context.stroke(flight.trail(0, flown), colour.opacity(0.5 * left), roundLine(2.2))
+    if (flown === 1) return
+    const lean = (-Math.PI / 18) * cubic.out(segment(t, ...beats.lean))
+    const flight = new Flight(box.point(32, 53), box.point(84, -4), box.point(130, 24))
+    const left = 1 - segment(t, ...beats.fade)
+    context.stroke(flight.trail(flown - 0.5, flown), colour.opacity(0.35 * left), roundLine(1.6))
 
-    const lean = (-Math.PI / 18) * cubic.out(segment(t, ...beats.lean)) * (1 - flown)
-    const { x, y } = flight.point(flown)
+    const centre = flown === 0 ? box.point(32 + 11 * Math.sin(lean), 53) : flight.point(flown)
     const ball = { length: box.length(22 * (1 - 0.3 * flown)), angle: lean + Math.PI * (4 * flown - 0.5) }
-    drawBall(context, { x: x + box.length(11 * Math.sin(lean)), y }, ball, colour)
+    const fading = context.copy()
+    fading.opacity = left
+    drawBall(fading, centre, ball, colour)
   },
 })

@@ -32,8 +32,8 @@ export const convertedTryScene = boxScene({
       return
     }
     const kick = new Flight(box.point(play.to, lying(play.ball)), box.point(127, -8), box.point(134, 18))
-    const trail = colour.opacity(0.5 * (1 - segment(t, ...beats.fade)))
-    context.stroke(kick.trail(0, kicked), trail, roundLine(2.2))
+    const trail = colour.opacity(0.35 * (1 - segment(t, ...beats.fade)))
+    context.stroke(kick.trail(0, kicked), trail, roundLine(1.6))
     // One turn and a quarter, which leaves it standing on end.
     const ball = { length: box.length(play.ball * (1 - 0.25 * kicked)), angle: 2.5 * Math.PI * kicked }
     drawBall(context, kick.point(kicked), ball, colour)

@@ -12,9 +12,10 @@ const beats = { glow: [0, 0.25], left: 0.25, right: 0.5 } as const
 /** Two halves more: a band snaps out beyond one end of the pitch, then one beyond the other. */
 export const extraTimeStartScene = areaScene('rugbyPitch', {
   name: 'extra time start stage',
+  inset: 10,
   draw(context, pitch, t) {
     const { minX, maxX, minY, maxY, width: length, height: depth } = pitch
-    drawArea(context, 'rugbyPitch', pitch, 0.8, 1.4)
+    drawArea(context, 'rugbyPitch', pitch, 0.7, 1.3)
     const glow = pulse(t, ...beats.glow)
 
     for (const [end, outward, start] of [

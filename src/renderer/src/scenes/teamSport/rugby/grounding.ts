@@ -50,7 +50,7 @@ export function drawMark(
 ) {
   const width = play.mark * cubic.out(segment(t, ...play.beats.mark))
   if (width === 0) return
-  const mark = box.rect(play.to - width / 2, ground - 1.2, width, 3)
+  const mark = box.rect(play.to - width / 2, ground + 1.2, width, 3)
   context.fill(Path.roundedRect(mark, box.length(1.5)), colour)
 }
 
@@ -69,8 +69,9 @@ export function drawDive(
   const pressed = pulse(t, ...beats.press)
   const { x, y } = dive.point(carried)
   // Its underside stays on the ground while it is flat.
-  const sunk = (0.2 * pressed * (ballDepth * ball)) / 2
+  const sy = 1 - 0.2 * pressed
+  const sunk = ((1 - sy) * ballDepth * ball) / 2
   const angle = 0.85 * dive.heading(carried) * (1 - segment(t, ...beats.level))
   const centre = { x: x - box.length(back), y: y + box.length(sunk) }
-  drawBall(context, centre, { length: box.length(ball), angle, pressed }, colour)
+  drawBall(context, centre, { length: box.length(ball), angle, sx: 1 + 0.1 * pressed, sy }, colour)
 }

@@ -19,14 +19,14 @@ export function drawGround(context: SceneContext, box: DrawingSheet, y: number):
   context.stroke(line(box.point(6, y), box.point(154, y)), inks.fg.opacity(0.4), 1.2)
 }
 
-/** The ball, turned clockwise in radians from lying level. Pressed to the ground it grows longer and flatter. */
+/** The ball, turned clockwise in radians from lying level, and stretched along its length and its depth. */
 export function drawBall(
   context: SceneContext,
   centre: CGPoint,
-  { length, angle = 0, pressed = 0 }: { length: number; angle?: number; pressed?: number },
+  { length, angle = 0, sx = 1, sy = 1 }: { length: number; angle?: number; sx?: number; sy?: number },
   colour: Color,
 ): void {
-  const [along, across] = [length * (1 + 0.1 * pressed), ballDepth * length * (1 - 0.2 * pressed)]
+  const [along, across] = [sx * length, sy * ballDepth * length]
   const body = placed(Path.ellipseIn(new CGRect(-along / 2, -across / 2, along, across)), centre, angle)
   const seam = placed(line({ x: -0.28 * along, y: 0 }, { x: 0.28 * along, y: 0 }), centre, angle)
   context.fill(body, colour)
@@ -60,16 +60,13 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
     pitch,
     apart,
     (half, _, outward) => {
+      drawArea(half, 'rugbyPitch', pitch, 0.75, 1.3)
       const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
-      const standing = (shape: Path) => placed(shape, foot, (outward * folded * Math.PI) / 2)
-      const clear = standing(Path.rect(new CGRect(-3, -8, 6, 8)))
-      drawArea(half, 'rugbyPitch', pitch, 0.8, 1.4)
-      half.fill(clear, inks.surface)
-      half.stroke(clear, inks.surface, roundLine(5))
-      half.stroke(standing(goalPosts({ x: 0, y: 0 }, 6, 8, 4)), inks.fg, roundLine(1.8))
+      const posts = placed(goalPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
+      half.stroke(posts, inks.fg, roundLine(1.8))
     },
-    // Each half takes the halfway line along. While they are one, it is drawn once.
-    { ends: 6, middle: Math.min(1, apart) },
+    // Each half takes the halfway line along.
+    { ends: 6, middle: 1 },
   )
 }
 
@@ -89,11 +86,10 @@ export function drawFinalPosts(
     ['home', mix(26, 66, slid), 1],
     ['away', mix(134, 94, slid), -1],
   ] as const) {
-    const bar = line(box.point(x - 8 * inward, 38), box.point(x + (8 + 4.6 * joined) * inward, 38))
-    // In one stroke, or a pale colour would double where the bar meets the uprights.
-    const posts = goalPosts(box.point(x, 72), box.length(16), box.length(54), box.length(34))
-    posts.addPath(bar)
-    context.stroke(posts, colours[side], roundLine(2.6))
-    if (swell > 0) context.stroke(bar, colours[side], roundLine(2.6 + 1.6 * swell))
+    for (const upright of [x - 8, x + 8]) {
+      context.stroke(line(box.point(upright, 72), box.point(upright, 18)), colours[side], roundLine(2.6))
+    }
+    const bar = line(box.point(x - 8 * inward, 38), box.point(x + (8 + 6 * joined) * inward, 38))
+    context.stroke(bar, colours[side], roundLine(2.6 + 1.6 * swell))
   }
 }

@@ -17,6 +17,7 @@ export const threePointsScene = boxScene({
     const posts = goalPosts(box.point(80, 74), box.length(30), box.length(68), box.length(28))
     context.stroke(posts, inks.fg.opacity(0.85), roundLine(2.2))
 
+    // Clear of the posts, which they would otherwise merge with.
     for (const [index, x] of [72, 80, 88].entries()) {
       const start = beats.ticks + 0.1 * index
       const lit = segment(t, start, start + 0.04)
@@ -29,7 +30,7 @@ export const threePointsScene = boxScene({
     const risen = cubic.out(segment(t, ...beats.rise))
     const crouched = pulse(t, ...beats.crouch)
     const centre = box.point(80, mix(66, 32, risen) + 1.5 * crouched)
-    const ball = { length: box.length(mix(9, 14, risen)), angle: -Math.PI / 2, pressed: crouched }
-    drawBall(context, centre, ball, colour)
+    const [length, angle] = [box.length(mix(9, 14, risen)), -Math.PI / 2]
+    drawBall(context, centre, { length, angle, sx: 1 + 0.1 * crouched, sy: 1 - 0.1 * crouched }, colour)
   },
 })

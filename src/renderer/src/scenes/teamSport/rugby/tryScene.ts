@@ -14,16 +14,16 @@ export const tryScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = sideColour(presentation, presentation.entry.side)
     drawGround(context, box, ground)
+    drawInGoal(context, box, 104)
     const posts = goalPosts(box.point(146, ground), box.length(10), box.length(40), box.length(20))
     context.stroke(posts, inks.fg.opacity(0.25), roundLine(1.2))
-    drawInGoal(context, box, 104)
     drawMark(context, box, t, play, colour)
 
     const carried = segment(t, ...play.beats.dive)
     const speed = segment(t, ...beats.speedUp) * (1 - segment(t, ...beats.slowDown))
     if (carried > 0.05 && speed > 0) {
       const trail = diveOf(box, play).trail(carried - 0.55, carried)
-      context.stroke(trail, colour.opacity(0.6 * speed), roundLine(2.2))
+      context.stroke(trail, colour.opacity(0.4 * speed), roundLine(1.6))
     }
     drawDive(context, box, t, play, colour)
   },
