@@ -1,4 +1,4 @@
-import { otherSide, type Side } from '../../../../../core/model/Incident'
+import type { Side } from '../../../../../core/model/Incident'
 import { CGRect, type CGSize } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { inks } from '../../kit/inks'
@@ -19,10 +19,10 @@ const beats = {
 const marks = {
   margin: { aside: 8, above: 8, below: 6 },
   smallestArea: 24,
-  /** A stack without another beside it stands in the middle. */
+  /** Without a winner the ribbon rises between the two stacks. */
   stack: { most: 7, columns: { home: 0.3, none: 0.5, away: 0.7 } },
   /** From one plate to the next; as many as `room` always find their place. */
-  pitch: { most: 18, room: 2 },
+  pitch: { most: 15, room: 3 },
   plate: { ofWidth: 0.3, widest: 42, ofPitch: 0.46, corner: 2, undecided: 0.85 },
   ribbon: {
     ofPitch: 0.4,
@@ -76,8 +76,7 @@ function stacksOn(size: CGSize, won: Maps, winner: Side | undefined) {
   const whole = pitch * (Math.max(threaded, highest) + 0.5)
   const base = Math.min(margin.above + height, margin.above + (height + whole - ribbon.tail) / 2)
   const [plateWidth, plateHeight] = [Math.min(plate.ofWidth * width, plate.widest), plate.ofPitch * pitch]
-  const isAlone = winner && won[otherSide(winner)] === 0
-  const column = (side: Side | 'none') => margin.aside + stack.columns[isAlone ? 'none' : side] * width
+  const column = (side: Side | 'none') => margin.aside + stack.columns[side] * width
 
   return {
     ribbonWidth: Math.max(ribbon.thinnest, Math.min(ribbon.widest, ribbon.ofPitch * pitch)),

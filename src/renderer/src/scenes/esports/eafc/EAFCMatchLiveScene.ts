@@ -33,6 +33,5 @@ export const EAFCMatchLiveScene = stageScene({
       const lit = inks.fg.opacity(marks.lit[tile.column % 2]!)
       pitch.drawTile(context, tile, turn, lit, inks.muted.opacity(marks.unlit))
     }
-    pitch.drawMarkings(context)
   },
 })

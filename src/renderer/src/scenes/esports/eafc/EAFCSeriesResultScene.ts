@@ -16,7 +16,7 @@ const beats = {
   press: [0.82, 0.94],
 } as const
 
-/** In heights of the shield, where nothing else is said. */
+/** In heights of the shield, where nothing else is said; the board's width is in widths of it. */
 const marks = {
   smallestStage: 40,
   shield: { ofStage: 0.84, most: 76, width: 0.78 },
@@ -75,7 +75,7 @@ function piecesOn(size: CGSize) {
   const inset = outline / 2 + bands.inset * height
   const bandHeight = bands.height * height
 
-  const boardWidth = Math.min(size.width - 2 * board.margin, board.width * height)
+  const boardWidth = Math.min(size.width - 2 * board.margin, board.width * width)
   const long = (boardWidth * (1 - 2 * board.gap - board.centreGap)) / bands.count
   const segments = Array.from({ length: bands.count }, (_, index) => {
     const gaps = board.gap * index + (index < bands.count / 2 ? 0 : board.centreGap - board.gap)

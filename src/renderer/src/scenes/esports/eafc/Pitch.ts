@@ -1,7 +1,6 @@
-import type { Side } from '../../../../../core/model/Incident'
+import { type Side, sides } from '../../../../../core/model/Incident'
 import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
-import { inks } from '../../kit/inks'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
@@ -32,15 +31,6 @@ const full: PitchForm = {
   gap: 0.05,
   corner: 0.14,
   lines: { width: 0.05, thinnest: 1, circle: 0.24 },
-}
-
-/** Long tiles and heavy lines, for an emblem. */
-const medium: PitchForm = {
-  ...full,
-  columns: 4,
-  rows: 1,
-  gap: 0.09,
-  lines: { width: 0.08, thinnest: 1.2, circle: 0.27 },
 }
 
 /** Few large tiles and solid goals, for an emblem of few points. */
@@ -91,30 +81,35 @@ export class Pitch {
     return new Pitch(box, full, tallest)
   }
 
-  static medium(box: CGRect): Pitch {
-    return new Pitch(box, medium)
-  }
-
   static simple(box: CGRect): Pitch {
     return new Pitch(box, simple)
   }
 
-  /** A tile on its way from its back to its front. */
-  drawTile(context: SceneContext, { rect }: PitchTile, turn: number, front: Color, back?: Color): void {
-    const isFront = turn >= 0.5
-    const ink = isFront ? front : back
+  /** The pitch with all its tiles lit, in one colour; mown in stripes where there is room for its lines. */
+  drawLit(context: SceneContext, ink: Color): void {
+    for (const tile of this.tiles) {
+      const isStripe = this.form.lines && tile.column % 2 === 1
+      this.drawTile(context, tile, 1, isStripe ? ink.opacity(stripe) : ink)
+    }
+    for (const side of sides) this.drawGoal(context, side, ink)
+  }
+
+  /** A tile on its way from its back to its front, out of which its part of the lines is cut. */
+  drawTile(context: SceneContext, { rect }: PitchTile, turn: number, front: Color, back = front): void {
     const seen = faceSeen(turn)
-    if (!ink || seen <= edgeOn) return
+    if (seen <= edgeOn) return
     const tile = context.copy()
     tile.translateBy(rect.midX, 0)
     tile.scaleBy(seen, 1)
     tile.translateBy(-rect.midX, 0)
-    tile.fill(Path.roundedRect(rect, this.form.corner * Math.min(rect.width, rect.height)), ink)
-  }
-
-  /** The halfway line and the centre circle, cut out of the tiles. */
-  drawMarkings(context: SceneContext): void {
-    context.fill(this.markings, inks.surface, { eoFill: true })
+    const face = Path.roundedRect(rect, this.form.corner * Math.min(rect.width, rect.height))
+    if (turn < 0.5) {
+      tile.fill(face, back)
+    } else {
+      if (this.form.lines) tile.clip(face)
+      face.addPath(this.markings)
+      tile.fill(face, front, { eoFill: true })
+    }
   }
 
   drawGoal(context: SceneContext, side: Side, ink: Color): void {
@@ -136,6 +131,8 @@ export class Pitch {
 
 /** What is seen of a tile when there is nothing to draw. */
 const edgeOn = 0.02
+/** How bright every other column is. */
+const stripe = 0.74
 
 function tilesOn(field: CGRect, { columns, rows, gap }: PitchForm): PitchTile[] {
   const space = gap * field.height

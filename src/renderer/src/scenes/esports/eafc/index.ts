@@ -4,8 +4,8 @@ import { EAFCMatchLiveScene } from './EAFCMatchLiveScene'
 import { EAFCSeriesResultScene } from './EAFCSeriesResultScene'
 import { Pitch } from './Pitch'
 
-/** The smallest side at which the pitch's markings can be made out. */
-const mediumEmblem = 29
+/** The smallest side at which the pitch's lines can be made out. */
+const fullEmblem = 29
 
 export const eafc: EsportsPack = {
   scenes: {
@@ -14,10 +14,7 @@ export const eafc: EsportsPack = {
   },
   emblem: esportsEmblem('fifa', (context, side, tint) => {
     const square = new CGRect(0, 0, side, side)
-    const pitch = side >= mediumEmblem ? Pitch.medium(square) : Pitch.simple(square)
-    for (const tile of pitch.tiles) pitch.drawTile(context, tile, 1, tint)
-    pitch.drawMarkings(context)
-    pitch.drawGoal(context, 'home', tint)
-    pitch.drawGoal(context, 'away', tint)
+    const pitch = side >= fullEmblem ? Pitch.full(square) : Pitch.simple(square)
+    pitch.drawLit(context, tint)
   }),
 }

@@ -21,7 +21,7 @@ const marks = {
   radius: { ofHeight: 0.42, ofWidth: 0.5, most: 40, smallest: 8 },
   squeeze: 0.06,
   core: { halfWidth: 0.13, halfHeight: 0.22, outline: 1.5 },
-  facets: { apart: 0.18, shades: [0.92, 0.58], atFirst: 0.1 },
+  facets: { apart: 0.9, shades: [0.92, 0.58], atFirst: 0.2 },
   seal: 2,
 } as const
 

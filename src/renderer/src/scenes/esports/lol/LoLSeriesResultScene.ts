@@ -1,7 +1,6 @@
 import { CGRect } from '../../kit/CGRect'
 import { inks } from '../../kit/inks'
 import { cubic, pulse, segment } from '../../kit/motion'
-import { Path } from '../../kit/Path'
 import { polygon } from '../../kit/shapes'
 import { stageScene } from '../../stageScene'
 import { winnerColour } from '../winnerColour'
@@ -13,7 +12,7 @@ const beats = { fadeIn: 0.12, liftBefore: 0.1, liftAfter: 0.16 }
 const marks = {
   crest: { ofHeight: 0.84, ofWidth: 0.9, most: 76, smallest: 16, width: 0.86 },
   /** In heights of the crest: where a part rises from, and how far past its place. */
-  below: 0.4,
+  below: 0.62,
   lift: 0.07,
   darkFace: 0.3,
   edge: { width: 1.25, opacity: 0.6 },
@@ -39,17 +38,13 @@ export const LoLSeriesResultScene = stageScene({
 
     const base = risen(t, foot.rises)
     context.fill(placed(foot.outline, base.drop), inks.fg.opacity(foot.opacity * base.shown))
-
-    // The shards come up from behind it.
-    const above = context.copy()
-    above.clip(Path.rect(new CGRect(0, 0, size.width, placed(foot.outline, base.drop).boundingRect.minY)))
     for (const { outline, darkFace, rises, opacity } of shards) {
       const { drop, shown } = risen(t, rises)
       const shard = placed(outline, drop)
-      above.fill(shard, colour.opacity(opacity * shown))
-      above.fill(placed(darkFace, drop), inks.surface.opacity(marks.darkFace * shown))
+      context.fill(shard, colour.opacity(opacity * shown))
+      context.fill(placed(darkFace, drop), inks.surface.opacity(marks.darkFace * shown))
       const edge = { lineWidth: marks.edge.width, lineJoin: 'round' } as const
-      above.stroke(shard, inks.fg.opacity(marks.edge.opacity * shown), edge)
+      context.stroke(shard, inks.fg.opacity(marks.edge.opacity * shown), edge)
     }
   },
 })

@@ -18,9 +18,9 @@ const marks = {
   margin: 6,
   smallest: 10,
   shards: 8,
-  shard: { length: 0.54, width: 0.27, bornAt: 0.6 },
-  orbit: { near: 0.58, farDown: 0.62, fromEdge: 0.3, click: 0.06 },
-  hub: 0.2,
+  shard: { length: 0.44, width: 0.2, bornAt: 0.6 },
+  orbit: { near: 0.5, farDown: 0.62, fromEdge: 0.3, click: 0.06 },
+  hub: 0.17,
 }
 
 /** Shards on a wide orbit gather into a crest in the winner's colour. */

@@ -34,8 +34,7 @@ export function arenaIn({ x, y, width, height, midX, maxY }: CGRect): Arena {
     middle: midX,
     rimY,
     floorY,
-    // In a square the walls would meet without a floor, and the bowl would smile.
-    floor: Math.max(0.32 * wall, wall - (floorY - rimY)),
+    floor: Math.max(0, wall - (floorY - rimY)),
     wall,
     reach: width / 2,
     ball,

@@ -1,6 +1,5 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import type { CGSize } from '../../kit/CGRect'
-import { Color } from '../../kit/Color'
 import { inks } from '../../kit/inks'
 import { cubic, mix, pulse, segment } from '../../kit/motion'
 import { sideColour } from '../../kit/sideColour'
@@ -16,11 +15,10 @@ const beats = {
   cluster: [0.8, 0.92],
 } as const
 
-/** Lengths in cell radii, but for those of the first three rows. */
+/** Lengths in cell radii, but for those of the first two rows. */
 const marks = {
   cell: { ofHeight: 0.15, ofWidth: 1 / 15.5, smallest: 2, drawn: 0.86 },
   outline: { lineWidth: 1.5, lineJoin: 'round', opacity: 0.7 },
-  gap: 2.5,
   lower: 0.2,
   row: 0.75,
   hop: { height: 1.3, higher: 0.3, inPlace: 0.9 },
@@ -63,9 +61,8 @@ export const SC2MapResultScene = stageScene({
       for (const slot of cluster) {
         const cell = hexagon(placeOf(slot, side === 'home' ? 1 : -1, size, radius), drawn * radius)
         const taken = side === winner ? filled : 0
-        // Fades as the colour comes: gone at once, the cluster would blink.
-        if (taken < 1) context.stroke(cell, inks.muted.opacity(1 - taken), marks.outline)
         if (taken > 0) paint(cell, taken)
+        else context.stroke(cell, inks.muted, marks.outline)
       }
     }
 
@@ -85,8 +82,6 @@ export const SC2MapResultScene = stageScene({
       const stretch = { x: 1 + marks.squash.wide * landing, y: 1 - crouch - marks.squash.tall * landing }
       const cell = hexagon(place, drawn * radius, { stretch })
       const shown = segment(t, ...beats.appear)
-      // Cells pass over each other; the gap keeps them apart.
-      context.stroke(cell, Color.black.opacity(shown), marks.gap)
       context.fill(cell, inks.fg.opacity(shown))
       const taken = winner ? segment(t, end, end + beats.lands) : 0
       if (taken > 0) paint(cell, taken)

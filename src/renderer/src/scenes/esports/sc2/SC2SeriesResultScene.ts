@@ -54,12 +54,12 @@ export const SC2SeriesResultScene = stageScene({
         if (popped === 0) continue
         const scale = mix(marks.from, 1, cubic.out(popped)) + marks.swell * pulse(t - later, ...beats.swell)
         const cell = hexagon(placeOf(column, row), marks.drawn * radius * scale, { flat: true })
-        if (ink) context.fill(cell, ink)
-        context.stroke(
-          cell,
-          ink ? inks.fg.opacity(marks.outline) : inks.fg,
-          roundLine(ink ? own.outline : own.hollow),
-        )
+        if (ink) {
+          context.fill(cell, ink)
+          context.stroke(cell, inks.fg.opacity(marks.outline), own.outline)
+        } else {
+          context.stroke(cell, inks.fg, roundLine(own.hollow))
+        }
       }
     }
 

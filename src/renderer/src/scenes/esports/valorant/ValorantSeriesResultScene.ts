@@ -25,7 +25,7 @@ const marks = {
   light: 0.55,
   swell: 0.06,
   /** In parts of a facet's flight. */
-  fadeIn: [0.2, 0.6],
+  fadeIn: [0, 0.3],
 } as const
 
 /** Eight sharp facets fly in from the corners and lock into a star in the winner's colour. */
