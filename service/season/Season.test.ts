@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { type Event, Phase } from '../../src/core/model/Event'
 import { allSport, type Sport } from '../../src/core/model/Sport'
 import { BadgeCode } from '../../src/core/renderers/BadgeCode'
-import { CricketScore } from '../../src/core/renderers/CricketScore'
 import { RendererRegistry } from '../../src/core/renderers/RendererRegistry'
 import { DAY, HOUR, MINUTE } from '../../src/core/time/iso'
 import { Calendar } from './Calendar'
@@ -113,19 +112,20 @@ it('has a race in the live list until its classification could be read', () => {
   expect(listed()).toBeUndefined()
 })
 
-it('says in words how a Test stands, by the figure of the score bar', () => {
+it('says in words how a Test stands', () => {
   const { time, season } = seasonAt(monday)
   const [fixture] = Calendar.between(world.competition('cr:lg:1')!, monday, monday + 7 * DAY)
   const seen = new Set<string>()
   for (time.now = fixture!.startTime; ; time.now += HOUR / 2) {
     const match = season.record(fixture!)
     if (match.status.phase === 'finished') break
-    const [word = '', runs] = CricketScore.standing(match)?.toLowerCase().split(' ') ?? []
-    if (runs === undefined) continue
-    expect(match.status.detail).toMatch(new RegExp(`${word}( by)? ${runs} runs?\\.`))
+    const [, word, runs] = /(lead|trail|need)(?: by)? (\d+) runs?\.$/.exec(match.status.detail ?? '') ?? []
+    if (!word) continue
+    const { home = 0, away = 0 } = match.score
+    expect(Number(runs)).toBe(Math.abs(home - away) + Number(word === 'need'))
     seen.add(word)
   }
-  expect([...seen]).toContain('need')
+  expect([...seen].sort()).toEqual(['lead', 'need', 'trail'])
 })
 
 it('words a late start so that every sport reads "Delayed"', () => {
@@ -135,8 +135,7 @@ it('words a late start so that every sport reads "Delayed"', () => {
   for (const competition of world.competitions) {
     for (const fixture of Calendar.between(competition, monday, monday + 60 * DAY)) {
       time.now = fixture.startTime + 16 * MINUTE
-      // A start that is foreseen would read "~19:40".
-      const { estimate: _, ...match } = season.record(fixture)
+      const match = season.record(fixture)
       if (match.status.phase !== 'scheduled' || !match.home !== !match.away) continue
       const words = read.get(match.sport) ?? new Set()
       read.set(match.sport, words.add(registry.renderer(match.sport).statusText(match, time.now, 'UTC')))

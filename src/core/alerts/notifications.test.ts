@@ -104,7 +104,7 @@ describe('a live alert', () => {
     expect(summary).toEqual({
       identifier: 'away:2026-10-17T15:00:00Z',
       title: 'While you were away',
-      body: 'NOR 0–0 SOU FT · Northgate 0–1 Southport (Game 2) · Lowland Grand Prix, Race: 1 Swift, 2 Olm · Source: PandaScore',
+      body: 'NOR 0–0 SOU FT · Northgate 0–1 Southport, G2 · Lowland Grand Prix, Race: 1 Swift, 2 Olm · Source: PandaScore',
       timeSensitive: false,
       category: 'MATCH',
       sound: 'bell',

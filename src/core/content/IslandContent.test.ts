@@ -192,13 +192,12 @@ it('carries the numbers of the live game, and room for kills through the series'
   expect([between.reservesKills, between.homeKills, between.homeKeyLines]).toEqual([true, undefined, []])
 })
 
-it('lists the scoring plays of American football in order', () => {
+it('lists the last two scores of American football, the newest first', () => {
   const play = (points: number | undefined, clock: string) =>
     incident({ type: 'score', points, period: 2, clock })
   const plays = [play(3, '9:00'), play(6, '4:15'), play(1, '4:15'), play(undefined, '3:00'), play(6, '0:30')]
   const event = match('american-football', 'live', { incidents: plays })
-  const lines = make(event).homeLines.map((line) => line.replaceAll('\u00a0', ' '))
-  expect(lines).toEqual(['FG Q2 9:00', 'TD Q2 4:15', 'TD Q2 0:30'])
+  expect(make(event).homeLines).toEqual(['TD Q2 0:30', 'TD Q2 4:15'])
   expect(make({ ...event, sport: 'basketball' }).homeLines).toEqual([])
 })
 

@@ -33,8 +33,6 @@ export interface IslandContent {
   /** The right tail: "63'", "HT", "16m". */
   clockText: string
   clockIsRunning: boolean
-  /** Of a match to come, where the tail has no room for it. */
-  day?: string
   /** Live or at a break. */
   isLive: boolean
   isFinished: boolean

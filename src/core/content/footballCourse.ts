@@ -1,11 +1,10 @@
 import { compareTuples } from '../base/compareTuples'
 import { suffix } from '../happenings/momentValues'
 import type { Event } from '../model/Event'
-import { type Incident, IncidentType, otherSide, type Side, sides } from '../model/Incident'
+import { type Incident, IncidentType, type Side, sides } from '../model/Incident'
 
-/** A football match in the order of play, as its score tells it. */
+/** A football match in the order of play. */
 export interface FootballCourse {
-  /** An own goal is on the side that it counts for. */
   played: Incident[]
   /** The penalties of the shoot-out, which count in no score. */
   kicks: Incident[]
@@ -21,13 +20,7 @@ export function footballCourse(event: Event): FootballCourse {
   const played = event.incidents
     .filter((incident) => !kicks.includes(incident))
     .toSorted((a, b) => compareTuples([a.minute, a.extra ?? 0], [b.minute, b.extra ?? 0]))
-  const credited = played.map(creditedToOthers)
-  const offBy = (goals: readonly Incident[]) =>
-    Math.abs(goalsOf(goals, 'home') - (event.score.home ?? 0)) +
-    Math.abs(goalsOf(goals, 'away') - (event.score.away ?? 0))
-  // Services list an own goal under either club: only the score says which, and it may be ahead of the goals.
-  const isAsListed = offBy(played) === 0 || offBy(played) < offBy(credited)
-  return { played: isAsListed ? played : credited, kicks }
+  return { played, kicks }
 }
 
 /** Many services list the kicks among the goals, and some don't. */
@@ -50,8 +43,4 @@ function kicksOf({ score, segments, incidents }: Event): Incident[] {
 
 function goalsOf(incidents: readonly Incident[], side: Side): number {
   return incidents.filter((incident) => incident.side === side && IncidentType.isGoal(incident.type)).length
-}
-
-function creditedToOthers(incident: Incident): Incident {
-  return incident.type === 'ownGoal' ? { ...incident, side: otherSide(incident.side) } : incident
 }

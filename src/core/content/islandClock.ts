@@ -3,26 +3,19 @@ import type { Sport } from '../model/Sport'
 import { SportStyle } from '../model/SportStyle'
 import { BaseballRenderer } from '../renderers/BaseballRenderer'
 import { CricketRenderer } from '../renderers/CricketRenderer'
-import { CricketScore } from '../renderers/CricketScore'
-import { EsportsRenderer } from '../renderers/EsportsRenderer'
 import { HandballRenderer } from '../renderers/HandballRenderer'
-import { Outcome } from '../renderers/Outcome'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
 import { RugbyRenderer } from '../renderers/RugbyRenderer'
 import type { SportRenderer } from '../renderers/SportRenderer'
 import { TennisRenderer } from '../renderers/TennisRenderer'
 import { TennisScore } from '../renderers/TennisScore'
 import { VolleyballRenderer } from '../renderers/VolleyballRenderer'
-import { RenderText } from '../text/RenderText'
-import type { ClockStyle } from '../time/ClockStyle'
 import { clockFits, hasNumber } from './islandLayout'
 
 /** What stands at the bar's right end. A running one is drawn amber. */
 export interface Tail {
   text: string
   isRunning: boolean
-  /** Of a match to come, where the text has no room for it. */
-  day?: string
 }
 
 /** The same for every surface that shows a match's state shortly. With scores hidden it is the state in words only. */
@@ -32,21 +25,15 @@ export function clock(
   timeZone: string,
   now: number,
   hidesScores = false,
-  clockStyle?: ClockStyle,
 ): Tail {
   const { sport, status } = event
   const { phase } = status
   if (phase !== 'live' && phase !== 'break' && phase !== 'finished') {
-    const text = renderer.statusText(event, now, timeZone, clockStyle)
-    // "Sat 12:56 AM" would be cut, so the day goes.
-    const isCut = renderer.isPlainKickOff(event, now) && !clockFits(text)
-    if (!isCut) return { text, isRunning: false }
-    const time = renderer.statusText(event, event.startTime, timeZone, clockStyle)
-    return { text: time, isRunning: false, day: RenderText.day(event.startTime, timeZone) }
+    return { text: renderer.statusText(event, now, timeZone), isRunning: false }
   }
   if (hidesScores) return hiddenTail(sport, status)
   return {
-    text: Outcome.running(event) ?? Outcome.short(event) ?? tails[sport][phase](event),
+    text: tails[sport][phase](event),
     // The pause between two maps is too short to call one.
     isRunning: phase === 'live' || (phase === 'break' && sport === 'esports'),
   }
@@ -77,22 +64,21 @@ const tails: Record<Sport, SportTails> = {
     finished: ({ status }) => (status.detail === 'Penalties' ? 'FT pens' : 'FT'),
   },
   esports: {
-    live: (event) => esportsText(event),
-    break: (event) => esportsText(event),
+    live: ({ status }) => status.periodLabel ?? 'Live',
+    break: ({ status }) => status.periodLabel ?? 'Live',
     finished: () => 'Final',
   },
   basketball: periodTails,
   'american-football': periodTails,
   'ice-hockey': periodTails,
   cricket: {
-    // From the third innings on it is the lead that tells how the match stands.
-    live: (event) => CricketScore.standing(event) ?? cricketLiveText(event.status),
+    live: ({ status }) => cricketLiveText(status),
     break: ({ status }) => fittingBreak(CricketRenderer.breakText(status)),
     finished: () => 'Final',
   },
   rugby: ownTail(RugbyRenderer.islandTail),
   handball: ownTail(HandballRenderer.islandTail),
-  volleyball: { ...ownTail(VolleyballRenderer.islandTail), live: (event) => volleyballLiveText(event) },
+  volleyball: ownTail(VolleyballRenderer.islandTail),
   baseball: {
     live: ({ status }) => baseballLiveText(status),
     break: ({ status }) => fittingBreak(BaseballRenderer.breakText(status)),
@@ -125,10 +111,9 @@ function hiddenTail(sport: Sport, { phase, periodLabel }: EventStatus): Tail {
   return isHalfTime ? { text: 'HT', isRunning: false } : { text: 'Live', isRunning: true }
 }
 
-/** "HT", or why play stands still: "Interrupted". */
+/** "HT", or why play stands still. */
 function footballBreakText({ periodLabel, detail }: EventStatus): string {
-  const isTold = periodLabel !== 'HT' && detail && clockFits(detail)
-  return isTold ? detail : (periodLabel ?? 'Break')
+  return periodLabel ?? (detail === 'Interrupted' || detail === 'Suspended' ? detail : 'Break')
 }
 
 /** "Q3 7:42"; where that is too wide, the clock alone, so that the time left always shows. */
@@ -148,25 +133,9 @@ export function baseballLiveText(status: EventStatus): string {
   return firstFitting(BaseballRenderer.liveTail(status), BaseballRenderer.compactInning(status.periodLabel))
 }
 
-/** "3–5 · 40–A", or the games of the set alone. */
+/** The points, "40–AD", or the games of the set. */
 export function tennisLiveText(event: Event): string {
-  const games = TennisScore.currentGames(event)
-  const points = event.status.clock?.replace('AD', 'A')
-  return firstFitting([games, points].filter(Boolean).join(' · '), games, points)
-}
-
-/** "S4 23–21" */
-function volleyballLiveText(event: Event): string {
-  const set = VolleyballRenderer.islandTail(event.status)
-  const points = VolleyballRenderer.currentPoints(event)
-  return firstFitting(points && `${set} ${points}`, points, set)
-}
-
-/** "M3 11–8", or the score of the map alone; else "M3 next" or "Map 3". */
-function esportsText(event: Event): string {
-  const progress = EsportsRenderer.progress(event)
-  if (!progress) return event.status.periodLabel ?? 'Live'
-  return firstFitting(progress, EsportsRenderer.mapScore(event))
+  return firstFitting(event.status.clock, TennisScore.currentGames(event))
 }
 
 function firstFitting(...texts: (string | undefined)[]): string {

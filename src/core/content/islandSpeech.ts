@@ -38,12 +38,10 @@ function plainMatchLabel({ homeName, awayName, homeScore, awayScore, sport }: Is
 /** The tail in words; what needs none stays as it is. */
 export function spokenClock(text: string, isCountdown: boolean, sport: Sport): string {
   if (isCountdown) return spokenTimeLeft(text) ?? text
-  return (
-    lookUp(spokenPhases, text) ??
-    (sport === 'cricket'
-      ? CricketScore.spoken(text)
-      : spokenFigures(spokenTail(text, sport) ?? spokenMinutes(text) ?? text))
-  )
+  const known = lookUp(spokenPhases, text)
+  if (known) return known
+  if (sport === 'cricket') return CricketScore.spoken(text)
+  return spokenTail(text, sport) ?? spokenMinutes(text) ?? text
 }
 
 /** "45 plus 2 minutes" for "45+2'" */
@@ -55,23 +53,11 @@ export function spokenMinutes(text: string): string | undefined {
   return isNumber(added) ? `${Number(minute)} plus ${counted(Number(added), 'minute')}` : undefined
 }
 
-/** "3 to 5, 40 advantage" for "3–5 · 40–A", "Map 3, 11 to 8" for "M3 11–8", "Map 2 next" for "M2 next" */
-export function spokenFigures(text: string): string {
-  const [lead = '', ...rest] = text.split(' · ')
-  const words = lead
-    .replace(/^M(?=\d)/, 'Map ')
-    .replace(/^G(?=\d)/, 'Game ')
-    .replace(/^(\w+ \d+) (?=\d)/, '$1, ')
-    .replace(/(\d+)–(\d+)/g, '$1 to $2')
-  return [words, ...rest.map((piece) => spokenTennisPoints(piece) ?? piece)].join(', ')
-}
-
 /** "30 15" for "30–15", "40 advantage" for "40–AD" */
 export function spokenTennisPoints(text: string): string | undefined {
   const points = text.split(RenderText.dash)
-  const isAhead = (each: string) => each === 'AD' || each === 'A'
-  if (points.length !== 2 || !points.every((each) => isAhead(each) || isNumber(each))) return undefined
-  return points.map((each) => (isAhead(each) ? 'advantage' : each)).join(' ')
+  if (points.length !== 2 || !points.every((each) => each === 'AD' || isNumber(each))) return undefined
+  return points.map((each) => (each === 'AD' ? 'advantage' : each)).join(' ')
 }
 
 /** "bottom of the 5th, 2 out" for "B5 · 2 out" */

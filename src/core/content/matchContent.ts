@@ -81,7 +81,7 @@ export function sceneBar(content: IslandContent, spoilerSafe: boolean): IslandCo
 function detailed(source: MatchSource & { timeZone: string; playerLine?: string }): IslandContent {
   const { event, renderer, colours, timeZone, now, playerLine } = source
   const { sport, status, score, segments, resultOnly } = event
-  const tail = clock(event, renderer, timeZone, now, false, source.clock)
+  const tail = clock(event, renderer, timeZone, now)
   const resultSide = resultOnly && status.phase === 'finished' ? event.winnerSide : undefined
   const blocks = resultOnly ? resultSide && resultLetters[resultSide] : blockDigits(event)
   const game = LiveStatsText.liveGame(event)
@@ -96,12 +96,9 @@ function detailed(source: MatchSource & { timeZone: string; playerLine?: string 
     resultSide,
     clockText: tail.text,
     clockIsRunning: tail.isRunning,
-    day: tail.day,
     isLive: Phase.isInPlay(status.phase),
     isFinished: status.phase === 'finished',
-    // Between two maps that is still the one that is over.
-    periodText:
-      sport === 'esports' && status.phase === 'break' ? undefined : PeriodText.long(status.periodLabel),
+    periodText: PeriodText.long(status.periodLabel),
     homeLines: sideLines(event, 'home'),
     awayLines: sideLines(event, 'away'),
     score: resultOnly ? 'vs' : renderer.rowScoreText(event),
@@ -169,8 +166,8 @@ export function blockDigits(event: Event): Record<Side, string> | undefined {
   const { sport, score } = event
   if (!hasBegun(event) || sport === 'formula-1') return undefined
   if (sport === 'cricket') {
-    const [home, away] = [CricketScore.latest(event, 'home'), CricketScore.latest(event, 'away')]
-    return home || away ? { home: home ?? RenderText.dash, away: away ?? RenderText.dash } : undefined
+    const innings = (side: Side) => CricketScore.latest(event, side) ?? RenderText.dash
+    return { home: innings('home'), away: innings('away') }
   }
   return lacksScore(event) ? undefined : { home: `${score.home ?? 0}`, away: `${score.away ?? 0}` }
 }

@@ -6,7 +6,6 @@ import { code } from '../renderers/matchNames'
 import type { SportRenderer } from '../renderers/SportRenderer'
 import { ArtworkSlot } from '../theme/ArtworkSlot'
 import type { MatchColours } from '../theme/MatchColours'
-import type { ClockStyle } from '../time/ClockStyle'
 import { contentCompetitionLine } from './islandWords'
 
 /** What a content is made from. */
@@ -18,8 +17,6 @@ export interface MatchSource {
   /** The kinds of artwork in force. */
   artworkKinds: ReadonlySet<ArtworkKind>
   now: number
-  /** How the person writes times. */
-  clock?: ClockStyle
 }
 
 /** Who plays, and what: the same in every phase, with scores shown or hidden. */

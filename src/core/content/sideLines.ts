@@ -1,8 +1,6 @@
 import type { Event } from '../model/Event'
 import { type Incident, IncidentType, type Side } from '../model/Incident'
 import { SportStyle } from '../model/SportStyle'
-import { CricketRenderer } from '../renderers/CricketRenderer'
-import { displayName } from '../renderers/commonAnswers'
 import { PeriodSportRenderer } from '../renderers/PeriodSportRenderer'
 import { isolated } from '../text/isolated'
 import { RenderText } from '../text/RenderText'
@@ -17,30 +15,15 @@ export function sideLines(event: Event, side: Side): string[] {
         .map(scorerLine)
 }
 
-/**
- * "Goal Northgate, Okoro 61'": the last goal or red card of a football match. In cricket the service's sentence on how
- * it stands: "Day 3: Northgate lead by 189 runs".
- */
-export function latestLine(event: Event): string | undefined {
-  if (event.sport === 'cricket') return CricketRenderer.reportLine(event)
-  const latest = event.sport === 'football' ? footballCourse(event).played.findLast(isShown) : undefined
-  if (!latest) return undefined
-  const { type, side, player, minute, extra } = latest
-  const [word, mark = ''] = type === 'red' ? ['Red card'] : ['Goal', marks[type]]
-  const who = player ? `, ${isolated(player)}` : ''
-  return `${word} ${isolated(displayName(event[side]))}${who} ${RenderText.minuteText(minute, extra)}${mark}`
-}
-
-/** American football's plays worth more than an extra point: "TD Q2 4:15". */
+/** American football's last two plays worth more than an extra point, the newest first: "TD Q2 4:15". */
 function scoringPlayLines({ sport, incidents, segments }: Event, side: Side): string[] {
   if (sport !== 'american-football') return []
   return incidents
     .filter((play) => play.type === 'score' && play.side === side && (play.points ?? 0) >= 2)
-    .map((play) => PeriodSportRenderer.playLine(play, sport, segments).replaceAll(' ', unbroken))
+    .slice(-2)
+    .reverse()
+    .map((play) => PeriodSportRenderer.playLine(play, sport, segments))
 }
-
-/** Up to ten stand behind one another, and none may be torn in two. */
-const unbroken = '\u00a0'
 
 const marks: { [T in IncidentType]?: string } = { penaltyGoal: ' pen', ownGoal: ' og', red: ' red' }
 

@@ -141,7 +141,6 @@ beforeEach(() => {
     open: (route) => opened.push(route),
     openSettings: () => {},
     systemTimeZone: () => 'UTC',
-    clockStyle: () => 'twelveHour',
     menuHint: IslandMenu.barHint,
   })
   bar.start()
@@ -193,15 +192,14 @@ describe('live matches', () => {
     expect(shown()).toBe('collapsed b 0–0')
   })
 
-  it('make room for a pinned one to come, in the person’s clock', () => {
+  it('make room for a pinned one to come, with its start', () => {
     change({ pinnedEventIds: ['a'] })
     const clockOf = (startTime: number) => {
       feed(match('football', 'scheduled', { id: 'a', startTime }))
       return drawn?.state.content.clockText
     }
-    expect(clockOf(kickOff)).toBe('3:00 PM')
-    // Of the next day only what fits.
-    expect(clockOf(Date.UTC(2026, 9, 18, 0, 56))).toBe('12:56 AM')
+    expect(clockOf(kickOff)).toBe('15:00')
+    expect(clockOf(Date.UTC(2026, 9, 18, 0, 56))).toBe('Sun 00:56')
   })
 
   it('leave with the final whistle, pinned or not, and without a display', () => {

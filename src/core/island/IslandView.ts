@@ -14,7 +14,6 @@ import { ScoresVisibility } from '../shield/ScoresVisibility'
 import { PlayerFollowFilter } from '../sync/PlayerFollowFilter'
 import { ArtworkPolicy } from '../theme/ArtworkPolicy'
 import type { MatchColours } from '../theme/MatchColours'
-import type { ClockStyle } from '../time/ClockStyle'
 import { IslandControllerLogic } from './IslandControllerLogic'
 import type { IslandScene } from './IslandState'
 
@@ -39,7 +38,6 @@ export interface IslandSources {
   readonly state: IslandAppState
   readonly follows: Pick<FollowStore, 'active' | 'state' | 'participantIds'>
   readonly systemTimeZone?: () => string
-  readonly clockStyle?: () => ClockStyle
 }
 
 /** The matches that the score bar may show at one instant, as it would draw them. */
@@ -111,7 +109,6 @@ export class IslandView {
     const content = IslandContent.make({
       ...this.source(event),
       timeZone: this.timeZone,
-      clock: this.sources.clockStyle?.(),
       playerLine: IslandContent.playerLine(event, follows.active.players, state.playerStatus),
       hidesScores: ScoresVisibility.hidesScores(visibility),
     })

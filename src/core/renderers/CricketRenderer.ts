@@ -24,12 +24,12 @@ export const CricketRenderer = {
     const isDelayed = (event: Event, now: number) =>
       MatchStart.isServedAsDelayed(event) || MatchStart.isLate(event, now, style)
 
-    /** Each side with its latest innings, and what is known of the one that bats. */
-    const core = (event: Event, ofBatting?: string) => {
-      const batting = ofBatting ? CricketScore.battingSide(event) : undefined
+    /** Each side with its latest innings, the one that bats with the overs. */
+    const core = (event: Event, overs?: string) => {
+      const batting = overs ? CricketScore.battingSide(event) : undefined
       const part = (side: Side) => {
         const innings = CricketScore.latest(event, side)
-        const more = side === batting ? bracketed(ofBatting) : ''
+        const more = side === batting ? bracketed(overs) : ''
         return answers.shortName(event[side]) + (innings === undefined ? '' : ` ${innings}${more}`)
       }
       return `${part('home')} v ${part('away')}`
@@ -61,12 +61,11 @@ export const CricketRenderer = {
         }
       },
       menuBarText(event) {
-        const standing = CricketScore.standing(event)?.toLowerCase()
         switch (event.status.phase) {
           case 'live':
-            return core(event, standing ?? event.status.clock)
+            return core(event, event.status.clock)
           case 'break':
-            return `${core(event, standing)} · ${CricketRenderer.breakText(event.status)}`
+            return `${core(event)} · ${CricketRenderer.breakText(event.status)}`
           case 'finished':
             return `${core(event)} · Result`
           default:

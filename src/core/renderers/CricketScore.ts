@@ -1,5 +1,5 @@
 import type { Event } from '../model/Event'
-import { otherSide, type Side, sides } from '../model/Incident'
+import type { Side } from '../model/Incident'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
 import { RenderText } from '../text/RenderText'
@@ -30,18 +30,6 @@ export const CricketScore = {
     const side = CricketScore.battingSide(match)
     const text = side && CricketScore.latest(match, side)
     return text && match.status.clock ? `${text} (${match.status.clock})` : text
-  },
-
-  /** How the side that bats stands over all innings of a Test, from the third on: "Lead 324", "Trail 40", "Need 213". */
-  standing(match: Event): string | undefined {
-    const side = CricketScore.battingSide(match)
-    const count = sides.flatMap((each) => CricketScore.innings(match, each)).length
-    if (!side || count < 3 || (match.format ?? 'test') !== 'test') return undefined
-    const [own, others] = [totalRuns(match, side), totalRuns(match, otherSide(side))]
-    if (own === undefined || others === undefined) return undefined
-    if (count > 3) return own > others ? undefined : `Need ${others - own + 1}`
-    if (own === others) return 'Level'
-    return own > others ? `Lead ${own - others}` : `Trail ${others - own}`
   },
 
   /** What a screen reader says for a text of an innings. */

@@ -1,24 +1,22 @@
 import { wholeNumber } from '../base/numbers'
 import type { AlertCandidate } from '../happenings/AlertCandidate'
+import { statedWinner } from '../happenings/momentValues'
 import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
 import { otherSide, type Side } from '../model/Incident'
-import { LiveStats } from '../model/LiveStats'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
 import { SportStyle } from '../model/SportStyle'
 import { prefixCharacters } from '../text/characters'
 import { RenderText } from '../text/RenderText'
-import { bracketed, copyWithoutMatch, startingSoonTitle } from './alertCopyOf'
+import { copyWithoutMatch, startingSoonTitle } from './alertCopyOf'
 import { commonAnswers, displayName, hasBegun, shownScore } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
-import { Outcome } from './Outcome'
 import { SeriesFormat } from './SeriesFormat'
 import { ShortName } from './ShortName'
 import { SportMark } from './SportMark'
 import type { AlertCopy, SportRenderer } from './SportRenderer'
-import { TennisScore } from './TennisScore'
 
 export interface EsportsRenderer extends SportRenderer {
   /** The games that the service lists, by slug. */
@@ -43,10 +41,7 @@ export const EsportsRenderer = {
       if (event.resultOnly) return resultOnlyMenuBarText(event, answers.menuBarNamesText(event))
       const { phase, periodLabel } = event.status
       const state =
-        phase === 'finished'
-          ? (Outcome.short(event) ?? 'Final')
-          : (EsportsRenderer.progress(event) ??
-            (periodLabel && EsportsRenderer.abbreviatePeriod(periodLabel)))
+        phase === 'finished' ? 'Final' : periodLabel && EsportsRenderer.abbreviatePeriod(periodLabel)
       return joined(' · ', menuBarCompactText(event), hasBegun(event) ? state : undefined)
     }
 
@@ -60,14 +55,13 @@ export const EsportsRenderer = {
       rowScoreText: (event) => (event.resultOnly ? resultOnlyRowText(event) : answers.rowScoreText(event)),
       statusText(event, now, timeZone, clock) {
         const { phase, periodLabel, detail } = event.status
-        const next = nextMap(event)
         switch (phase) {
           case 'scheduled':
             return MatchStart.text(event, MatchStart.isServedAsDelayed(event), now, timeZone, clock)
           case 'live':
             return periodLabel ?? 'Live'
           case 'break':
-            return next ? `${next} next` : (periodLabel ?? 'Break')
+            return periodLabel ?? 'Break'
           case 'finished':
             return detail ?? 'Final'
           case 'postponed':
@@ -83,28 +77,13 @@ export const EsportsRenderer = {
       alertCopy: (candidate) =>
         candidate.event ? alertCopy(candidate, candidate.event, titleName) : copyWithoutMatch,
       awaySummaryLine(event) {
-        if (event.resultOnly || !hasBegun(event)) return menuBarText(event)
-        const isOver = event.status.phase === 'finished'
-        const state = isOver ? Outcome.remark(event) : (nextMap(event) ?? event.status.periodLabel ?? 'Live')
-        return menuBarCompactText(event) + bracketed(state)
+        const winner = event.status.phase === 'finished' ? statedWinner(event) : undefined
+        return winner ? wonText(event, winner) : menuBarText(event)
       },
     }
   },
 
   segmentWord: (title?: string): string => (mapTitles.has(title) ? 'Map' : 'Game'),
-
-  /** "M3 11–8" in play, "M3 next" before it. */
-  progress(event: Event): string | undefined {
-    const next = nextMap(event)
-    if (next) return `${EsportsRenderer.abbreviatePeriod(next)} next`
-    const score = EsportsRenderer.mapScore(event)
-    return score && `${EsportsRenderer.abbreviatePeriod(event.status.periodLabel ?? '')} ${score}`.trim()
-  },
-
-  /** The rounds or goals of the map in play, or the kills of a game that is told in them. */
-  mapScore(event: Event): string | undefined {
-    return event.resultOnly ? undefined : (gameKills(event) ?? TennisScore.currentGames(event))
-  },
 
   /** "M2" for "Map 2"; a label of another shape stays. */
   abbreviatePeriod(label: string): string {
@@ -140,13 +119,10 @@ function alertCopy(candidate: AlertCandidate, event: Event, titleName: (slug?: s
 function mapResultCopy(event: Event, index: number): AlertCopy {
   const segment = event.segments.find((each) => each.index === index)
   const winner = segment?.winnerSide && event[segment.winnerSide]
-  const hasScore = !event.resultOnly && segment?.home !== undefined && segment.away !== undefined
   const label = segmentLabel(event, segment ?? { index, label: '' })
-  // A bare "1–0" behind the series' "1–0" would say nothing.
-  const map = hasScore ? `${segment.name || `${label}:`} ${RenderText.score(segment)}` : segment?.name
   return {
     title: `🎮 ${label} — ${shortName(winner)} won`,
-    body: joined(' · ', scoreText(event), map || undefined),
+    body: joined(' · ', scoreText(event), segment?.name || undefined),
   }
 }
 
@@ -186,33 +162,6 @@ function resultOnlyMenuBarText(event: Event, fixture: string): string {
   if (winnerSide === 'home') return `${shortName(home)} won v ${shortName(away)}`
   if (winnerSide === 'away') return `${shortName(away)} won v ${shortName(home)}`
   return joined(' · ', fixture, winnerSide === 'draw' ? 'Draw' : 'Final')
-}
-
-/**
- * "Map 3" before it begins: between two maps the service still names the one that is over. Nothing while a map is
- * paused, and after the last one.
- */
-function nextMap({ status, segments, score, bestOf, firstTo }: Event): string | undefined {
-  const [, word, number] = /^(.+) (\d+)$/.exec(status.periodLabel ?? '') ?? []
-  if (status.phase !== 'break' || !number || segments.some(isLive)) return undefined
-  const isOver = segments.some(({ index, status }) => index === Number(number) && status === 'finished')
-  const next = Number(number) + (isOver ? 1 : 0)
-  const last = bestOf ?? Number.POSITIVE_INFINITY
-  const needed = firstTo ?? Math.floor(last / 2) + 1
-  const isDecided = next > last || Math.max(score.home ?? 0, score.away ?? 0) >= needed
-  return isDecided ? undefined : `${word} ${next}`
-}
-
-/** Where maps are played, rounds are the score. */
-function gameKills({ title, segments }: Event): string | undefined {
-  const stats = mapTitles.has(title) ? undefined : segments.findLast(isLive)?.stats
-  const { home, away } = (stats && LiveStats.line(stats, 'kills')) ?? {}
-  if (home === undefined || away === undefined) return undefined
-  return RenderText.score({ home: Math.round(home), away: Math.round(away) })
-}
-
-function isLive({ status }: Segment): boolean {
-  return status === 'live'
 }
 
 function segmentLabel({ title }: Event, { index, label }: Pick<Segment, 'index' | 'label'>): string {

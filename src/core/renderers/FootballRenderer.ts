@@ -6,7 +6,6 @@ import { commonAnswers } from './commonAnswers'
 import { footballAlertCopy } from './footballAlertCopy'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
-import { Outcome } from './Outcome'
 import type { SportRenderer } from './SportRenderer'
 import { summaryLine } from './withStateWords'
 
@@ -44,11 +43,11 @@ export const FootballRenderer = {
           case 'scheduled':
             return detail ?? MatchStart.text(event, isDelayed(event, now), now, timeZone, clockStyle)
           case 'live':
-            return Outcome.running(event) ?? clock ?? periodLabel ?? 'Live'
+            return clock ?? periodLabel ?? 'Live'
           case 'break':
             return periodLabel === 'HT' ? periodLabel : (detail ?? periodLabel ?? 'Break')
           case 'finished':
-            return Outcome.short(event) ?? (detail === 'Penalties' ? 'FT (pens)' : (detail ?? 'FT'))
+            return detail === 'Penalties' ? 'FT (pens)' : (detail ?? 'FT')
           case 'postponed':
             return 'Postponed'
           case 'cancelled':
@@ -63,9 +62,9 @@ export const FootballRenderer = {
   },
 }
 
-function trayState(event: Event): string | undefined {
-  const { phase, clock, periodLabel, detail } = event.status
-  if (phase === 'live') return Outcome.running(event) ?? clock ?? periodLabel
+function trayState({ status }: Event): string | undefined {
+  const { phase, clock, periodLabel, detail } = status
+  if (phase === 'live') return clock ?? periodLabel
   if (phase === 'break') return periodLabel ?? detail
-  return phase === 'finished' ? (Outcome.short(event) ?? 'FT') : undefined
+  return phase === 'finished' ? 'FT' : undefined
 }

@@ -94,8 +94,6 @@ export const Formula1Renderer = {
 
   isPractice: (round?: string): boolean => Formula1Renderer.sessionName(round).startsWith('Practice'),
 
-  isRace: (round?: string): boolean => ['Race', 'Sprint'].includes(Formula1Renderer.sessionName(round)),
-
   sessionTitle: (event: Event): string =>
     `${Formula1Renderer.grandPrix(event)} · ${Formula1Renderer.sessionName(event.round)}`,
 

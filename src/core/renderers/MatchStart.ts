@@ -1,4 +1,3 @@
-import { EffectiveStart } from '../model/EffectiveStart'
 import { Event } from '../model/Event'
 import type { SportStyle } from '../model/SportStyle'
 import { RenderText } from '../text/RenderText'
@@ -24,8 +23,6 @@ export const MatchStart = {
 
   text(event: Event, isDelayed: boolean, now: number, timeZone: string, clock?: ClockStyle): string {
     if (!Event.hasConfirmedStartTime(event)) return Event.timeTBDDetail
-    const time = RenderText.clockTime(EffectiveStart.of(event), now, timeZone, clock)
-    if (event.estimate) return `~${time}`
-    return isDelayed ? MatchStart.delayedWord : time
+    return isDelayed ? MatchStart.delayedWord : RenderText.clockTime(event.startTime, now, timeZone, clock)
   },
 }

@@ -33,17 +33,6 @@ export const Outcome = {
   /** Behind the score of a notification: " (Southport won 5–4 on penalties)", or " (AET)" where the score says who won. */
   ending: (event: Event): string => bracketed(Outcome.remark(event) ?? event.status.detail),
 
-  /** What stands in place of "Final" or "FT": "4–5 pens", "Retired" */
-  short(event: Event): string | undefined {
-    const { sport, status } = event
-    const { phase, detail = '' } = status
-    if (phase !== 'finished' || sport === 'cricket' || sport === 'formula-1') return undefined
-    if (Outcome.bye(event)) return 'Bye'
-    const { kicks, noun } = shootOut(event)
-    if (kicks) return `${RenderText.score(kicks)} ${noun === 'penalties' ? 'pens' : noun}`
-    return decisions.has(detail) || lacksScore(event) ? detail || undefined : undefined
-  },
-
   /** Whoever wins the shoot-out may have lost the match before it, the second of a tie. */
   winner(event: Event): Side | undefined {
     const { kicks } = shootOut(event)

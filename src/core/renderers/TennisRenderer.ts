@@ -19,11 +19,11 @@ export const TennisRenderer = {
       player ? TennisScore.surname(player) : RenderText.undecided,
     )
     const menuBarNamesText = ({ home, away }: Event) =>
-      `${TennisScore.fullCode(home)} v ${TennisScore.fullCode(away)}`
+      `${TennisScore.code(home)} v ${TennisScore.code(away)}`
     const menuBarCompactText = (event: Event) => {
       const sets = setsWon(event)
       if (sets === undefined) return menuBarNamesText(event)
-      return `${TennisScore.fullCode(event.home)} ${sets} ${TennisScore.fullCode(event.away)}`
+      return `${TennisScore.code(event.home)} ${sets} ${TennisScore.code(event.away)}`
     }
     const menuBarText = (event: Event) => joined(' · ', menuBarCompactText(event), trayState(event))
 
@@ -57,10 +57,11 @@ export const TennisRenderer = {
       alertCopy: (candidate) =>
         alertCopyOf(candidate, style, (event) => {
           const fixture = answers.fixtureText(event)
+          const finish = TennisScore.finishWord(event.status)
           return {
             fixture,
             line: fixture,
-            final: `Match — ${resultLine(event)}`,
+            final: `Match — ${resultLine(event)}${bracketed(finish?.toLowerCase())}`,
             body: TennisRenderer.alertBody(event),
           }
         }),
@@ -120,13 +121,12 @@ function trayState(event: Event): string | undefined {
   }
 }
 
-/** The winner first, each set from the winner's side, then how it ended: "Sinner d. Alcaraz 3–6 (retired)" */
+/** The winner first, and each set from the winner's side: "Sinner d. Alcaraz 6–4 7–6(3)" */
 function resultLine(event: Event): string {
   const bye = Outcome.bye(event)
   if (bye) return bye
   const winner = TennisRenderer.winner(event)
   const names = [displayName(event.home), displayName(event.away)]
   const head = winner === 'away' ? names.reverse().join(' d. ') : names.join(winner ? ' d. ' : ' v ')
-  const ending = bracketed(TennisScore.finishWord(event.status)?.toLowerCase())
-  return [head, TennisScore.setLine(event, true)].filter(Boolean).join(' ') + ending
+  return [head, TennisScore.setLine(event, true)].filter(Boolean).join(' ')
 }

@@ -2,7 +2,7 @@ import { wholeNumber } from '../base/numbers'
 import type { Event, EventStatus } from '../model/Event'
 import type { ParticipantRef } from '../model/Participant'
 import type { Segment } from '../model/Segment'
-import { characterCount, prefixCharacters } from '../text/characters'
+import { prefixCharacters } from '../text/characters'
 import { RenderText } from '../text/RenderText'
 
 const walkover = 'Walkover'
@@ -15,15 +15,9 @@ export const TennisScore = {
   /** The only words of a finished match that are shown. */
   finishWords: new Set([walkover, 'Retired', 'Defaulted']) as ReadonlySet<string>,
 
-  /** A surname in capitals, never a code of three letters. One that a block has no room for is cut: "CARPENTI." */
-  code(player?: ParticipantRef): string {
-    const name = TennisScore.fullCode(player)
-    return characterCount(name) > longestCode ? `${prefixCharacters(name, longestCode - 1).trimEnd()}.` : name
-  },
-
-  /** The whole surname in capitals, for the tray. */
-  fullCode: (player?: ParticipantRef): string =>
-    player ? TennisScore.surname(player).toUpperCase() : RenderText.undecided,
+  /** A surname in capitals, never a code of three letters. */
+  code: (player?: ParticipantRef): string =>
+    player ? prefixCharacters(TennisScore.surname(player).toUpperCase(), longestCode) : RenderText.undecided,
 
   surname({ name, shortName }: ParticipantRef): string {
     return shortName || name.split(' ').findLast((word) => word !== '') || name

@@ -31,12 +31,9 @@ export const VolleyballRenderer = {
           }
         }),
       awaySummaryLine(event) {
-        const { phase, detail } = event.status
-        const sets = phase === 'finished' ? VolleyballRenderer.setLine(event) : ''
-        // Only what was broken off has another winner than its sets.
-        if (sets === '') return detail ? base.awaySummaryLine(event) : base.menuBarText(event)
-        const winner = detail ? bracketed(Outcome.remark(event)) : ''
-        return `${scoreLine(event)}${winner} · ${sets}`
+        const sets = event.status.phase === 'finished' ? VolleyballRenderer.setLine(event) : ''
+        if (sets === '') return base.awaySummaryLine(event)
+        return `${scoreLine(event)}${bracketed(Outcome.remark(event))} · ${sets}`
       },
     }
   },

@@ -43,28 +43,23 @@ function goalCopy({ goalStage, goalSide, incident }: AlertCandidate, event: Even
     return { title: `🚫 Goal disallowed — ${line}`, body: `${team}'s goal was ruled out.` }
   }
   const body =
-    goalStage === 'scoreFirst'
-      ? [team, event.status.clock].filter(Boolean).join(' ')
-      : goalBody(incident, event)
+    goalStage === 'scoreFirst' ? [team, event.status.clock].filter(Boolean).join(' ') : goalBody(incident)
   return { title: `⚽ GOAL — ${line}`, body }
 }
 
-/** "Saka (pen) 45+2'", and his club until he is named. */
-function goalBody(incident: Incident | undefined, event: Event): string {
+/** "Saka (pen) 45+2'" */
+function goalBody(incident: Incident | undefined): string {
   if (!incident) return ''
-  const { type, player, side } = incident
-  // An own goal stands under the side of its scorer with some services, and under the other side with others.
-  const unnamed = type === 'ownGoal' ? 'Goal' : displayName(event[side])
-  const scorer = player !== undefined && GoalScore.isKnownPlayer(player) ? player : unnamed
+  const { type, player } = incident
+  const scorer = player !== undefined && GoalScore.isKnownPlayer(player) ? player : 'Goal'
   const tag = type === 'ownGoal' ? ' (OG)' : type === 'penaltyGoal' ? ' (pen)' : ''
   return `${isolated(scorer)}${tag} ${minuteOf(incident)}`
 }
 
 function cardBody(incident: Incident | undefined, event: Event): string {
   if (!incident) return ''
-  const [minute, team] = [minuteOf(incident), displayName(event[incident.side])]
-  // Whoever isn't among the players is on the bench: a coach.
-  return incident.player ? `${isolated(incident.player)} ${minute} · ${team}` : `${team}'s bench ${minute}`
+  const player = isolated(incident.player || 'Player')
+  return `${player} ${minuteOf(incident)} · ${displayName(event[incident.side])}`
 }
 
 function lineupCopy(candidate: AlertCandidate, fixture: string, { competitionName }: Event): AlertCopy {

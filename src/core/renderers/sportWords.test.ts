@@ -104,14 +104,11 @@ describe('tennis', () => {
     expect(registry.tennis.menuBarText(event)).toBe('NORTHGATE v SOUTHPORT · Walkover')
   })
 
-  test('a code is a surname of up to nine letters, never an abbreviation, and whole in the tray', () => {
+  test('a code is a surname of up to nine letters, never an abbreviation', () => {
     const long = side('p', 'Bo van der Longername')
-    expect([TennisScore.code(long), TennisScore.code(side('p', 'Cy Northgate'))]).toEqual([
-      'LONGERNA.',
-      'NORTHGATE',
-    ])
-    expect(registry.tennis.menuBarText(match('tennis', 'scheduled', { ...players, home: long }))).toMatch(
-      /^LONGERNAME v /,
+    expect(TennisScore.code(long)).toBe('LONGERNAM')
+    expect(registry.tennis.menuBarNamesText(match('tennis', 'live', { ...players, home: long }))).toBe(
+      'LONGERNAM v PORT',
     )
     expect(TennisScore.code(side('p', 'Bo Groß', ''))).toBe('GROSS')
     expect(TennisScore.code(undefined)).toBe('TBA')
@@ -142,9 +139,9 @@ describe('cricket', () => {
     const { cricket } = registry
     expect(cricket.awaySummaryLine(event)).toBe('Northgate 518/5d & 124/3d v Southport 302 & 124/6')
     expect(cricket.rowScoreText(event)).toBe('124/3d–124/6')
-    expect(cricket.menuBarText(event)).toBe('NOR 124/3d v SOU 124/6 (need 217)')
+    expect(cricket.menuBarText(event)).toBe('NOR 124/3d v SOU 124/6 (42.3 ov)')
     const atStumps: Event = { ...event, status: { phase: 'break', periodLabel: 'Stumps' } }
-    expect(cricket.menuBarText(atStumps)).toBe('NOR 124/3d v SOU 124/6 (need 217) · Stumps')
+    expect(cricket.menuBarText(atStumps)).toBe('NOR 124/3d v SOU 124/6 · Stumps')
     expect(cricket.menuBarCompactText(event)).toBe('NOR 124/3d v SOU 124/6')
     expect(cricket.segmentLabels(event)).toEqual(['2nd inns', '1st inns'])
     expect(CricketScore.battingLine(event)).toBe('124/6 (42.3 ov)')
@@ -249,7 +246,7 @@ test('baseball speaks of half-innings', () => {
 test('volleyball tells the points of the set in play, and every set once it is over', () => {
   const event = match('volleyball', 'live', {
     score: { home: 2, away: 0 },
-    winnerSide: 'away',
+    winnerSide: 'home',
     status: { periodLabel: 'Set 3' },
     segments: [segment(1, 25, 21), segment(2, 25, 23), segment(3, 7, 6, { status: 'live' })],
   })
@@ -298,39 +295,9 @@ describe('esports', () => {
     expect(labels.map(EsportsRenderer.abbreviatePeriod)).toEqual(short)
   })
 
-  test.each<[Partial<Event>, number, number, string | undefined]>([
-    [{ bestOf: 3 }, 1, 0, 'M2 next'],
-    [{ bestOf: 3 }, 1, 1, 'M3 next'],
-    [{ bestOf: 3 }, 2, 0, undefined],
-    [{ bestOf: 3 }, 1, 2, undefined],
-    [{ bestOf: 1 }, 1, 0, undefined],
-    [{ bestOf: 2 }, 1, 0, 'M2 next'],
-    [{ bestOf: 2 }, 1, 1, undefined],
-    [{ bestOf: 5 }, 2, 1, 'M4 next'],
-    [{ bestOf: 7 }, 3, 3, 'M7 next'],
-    [{ bestOf: 7 }, 1, 4, undefined],
-    [{ bestOf: undefined, firstTo: 3 }, 2, 2, 'M5 next'],
-    [{ bestOf: undefined, firstTo: 3 }, 2, 3, undefined],
-    [{ bestOf: undefined }, 2, 2, 'M5 next'],
-  ])('after the maps of %o at %i–%i comes: %s', (format, home, away, next) => {
-    const segments = [{ index: home + away, label: '', status: 'finished' as const }]
-    const status = { periodLabel: `Map ${home + away}` }
-    const event = match('esports', 'break', { ...format, score: { home, away }, status, segments })
-    expect(EsportsRenderer.progress(event)).toBe(next)
-  })
-
-  test('a game is told in kills, a map in rounds', () => {
-    const stats = { stats: [{ key: 'kills', home: 18, away: 34 }], source: '' }
-    const segments = [{ index: 1, label: '', home: 11, away: 8, status: 'live' as const, stats }]
-    const scores = ['dota-2', 'league-of-legends', 'cs-go'].map((title) =>
-      EsportsRenderer.mapScore(match('esports', 'live', { title, segments })),
-    )
-    expect(scores).toEqual(['18–34', '18–34', '11–8'])
-  })
-
-  test('a series that was missed is told with both its sides', () => {
+  test('a series that was missed is told by its winner', () => {
     const event = match('esports', 'finished', { score: { home: 1, away: 2 }, winnerSide: 'away' })
-    expect(registry.esports.awaySummaryLine(event)).toBe('Northgate 1–2 Southport')
+    expect(registry.esports.awaySummaryLine(event)).toBe('Southport won 2–1')
   })
 
   test('a match that only reports its result never shows a score', () => {
@@ -348,7 +315,7 @@ describe('esports', () => {
       esports.menuBarCompactText(each),
       esports.awaySummaryLine(each),
     ]
-    expect(texts(event)).toEqual(['NGW won', 'NGW won v Southport', 'NGW v Southport', 'NGW won v Southport'])
+    expect(texts(event)).toEqual(['NGW won', 'NGW won v Southport', 'NGW v Southport', 'NGW won'])
     expect(texts({ ...event, away: side('es:tm:2', 'Nightgale', 'NGW') })[0]).toBe('Northgate Wolves won')
     expect(texts({ ...event, winnerSide: 'draw' })).toEqual([
       'Draw',
@@ -360,7 +327,7 @@ describe('esports', () => {
       'SOU won',
       'Southport won v NGW',
       'NGW v Southport',
-      'Southport won v NGW',
+      'Southport won',
     ])
     const { winnerSide: _, ...open } = event
     expect(texts(open).slice(0, 2)).toEqual(['Final', 'NGW v Southport · Final'])

@@ -166,7 +166,7 @@ const rows: Row[] = [
   },
   {
     status: { phase: 'finished', detail: 'Retired' },
-    words: { all: 'Retired', 'formula-1': 'Finished' },
+    words: { all: 'Retired', baseball: 'Final', 'formula-1': 'Finished' },
   },
   { status: { phase: 'postponed', detail: 'Rain' }, words: { all: 'Postponed' } },
   { status: { phase: 'cancelled' }, words: { all: 'Cancelled' } },
@@ -276,11 +276,18 @@ test('a side goes by the code that the service sends, even an empty one, and an 
   })
 })
 
-test('a match that waits for another reads its foreseen start', () => {
-  const startTime = kickOff + 30 * 60_000
-  const event = match('esports', 'scheduled', {
-    status: { detail: 'Delayed' },
-    estimate: { startTime, confidence: 'medium', basis: 'predecessor', at: kickOff },
-  })
-  expect(registry.renderer('esports').statusText(event, kickOff, 'UTC')).toBe('~15:30')
+test('a match that waits for another is delayed, and names the planned start until then', () => {
+  const estimate = {
+    startTime: kickOff + 30 * 60_000,
+    confidence: 'medium',
+    basis: 'predecessor',
+    at: kickOff,
+  } as const
+  const words = (detail?: string) =>
+    registry.esports.statusText(
+      match('esports', 'scheduled', { status: { detail }, estimate }),
+      kickOff,
+      'UTC',
+    )
+  expect([words(), words('Delayed')]).toEqual(['15:00', 'Delayed'])
 })

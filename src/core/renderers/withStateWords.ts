@@ -27,7 +27,7 @@ export function withStateWords<Base extends Pick<SportRenderer, 'statusText' | '
 function wordsOf(words: StateWords, event: Event): string | undefined {
   const { phase } = event.status
   if (phase === 'scheduled' || phase === 'postponed' || phase === 'cancelled') return undefined
-  return Outcome.running(event) ?? Outcome.short(event) ?? words[phase](event)
+  return words[phase](event)
 }
 
 /** The tray title, with the winner in place of the state where the score doesn't tell. */

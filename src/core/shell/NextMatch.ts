@@ -47,5 +47,5 @@ export function timeLeft(start: number, now: number, timeZone: string, clock?: C
 function codeOf(match: Event, renderer: SportRenderer, followedTeamIds: ReadonlySet<string>): string {
   if (match.sport === 'formula-1') return renderer.menuBarNamesText(match)
   const side = [match.home, match.away].find((team) => team && followedTeamIds.has(team.id)) ?? match.home
-  return match.sport === 'tennis' ? TennisScore.fullCode(side) : renderer.shortName(side)
+  return match.sport === 'tennis' ? TennisScore.code(side) : renderer.shortName(side)
 }

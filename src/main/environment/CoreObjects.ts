@@ -218,7 +218,6 @@ export abstract class CoreObjects {
       surface: this.bar,
       schedule,
       screens: seams.scoreBarUnavailable ? () => [] : seams.screens,
-      clockStyle,
       open,
       openSettings: () => open({ kind: 'settings' }),
       menuHint: IslandMenu.barHint,

@@ -564,7 +564,7 @@ describe('after an absence', () => {
     expect(stage.takeTold()).toEqual([])
     await stage.tickAfter(900)
     expect(notifier.delivered.splice(0).map(({ body }) => body)).toEqual([
-      'Northgate 2–0 Southport · Source: PandaScore',
+      'Northgate 2–0 Southport, Final · Source: PandaScore',
     ])
     stage.restart()
     service.failures = {}

@@ -6,7 +6,6 @@ import { StakesTag } from '../../model/StakesTag'
 import { AliasMatch } from '../../nicknames/AliasMatch'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
 import { RenderText } from '../../text/RenderText'
-import type { ClockStyle } from '../../time/ClockStyle'
 
 /** The top of a match page: the score bar's content of the match, and a line under it. */
 export interface HeroStrip {
@@ -19,12 +18,11 @@ export const HeroStrip = {
   make(
     source: MatchSource & {
       timeZone: string
-      clock: ClockStyle
       hidesScores?: boolean
       stakes?: readonly StakesTag[]
     },
   ): HeroStrip {
-    const { event, renderer, timeZone, now, clock, stakes = [] } = source
+    const { event, renderer, timeZone, now, stakes = [] } = source
     const { startTime } = event
     const content = IslandContent.make(source)
     const competition =
@@ -33,8 +31,8 @@ export const HeroStrip = {
 
     // The plate has room for the time alone, so another day is told below it, and any day of a match without a time.
     const isPlain = renderer.isPlainKickOff(event, now)
-    const time = RenderText.clockTime(startTime, startTime, timeZone, clock)
-    const isToday = RenderText.clockTime(startTime, now, timeZone, clock) === time
+    const time = RenderText.clockTime(startTime, startTime, timeZone)
+    const isToday = RenderText.clockTime(startTime, now, timeZone) === time
     const isUntimed = event.status.phase === 'scheduled' && !Event.hasConfirmedStartTime(event)
     if (isUntimed || (isPlain && !isToday)) parts.push(WeekAgenda.dayText(event, timeZone))
 

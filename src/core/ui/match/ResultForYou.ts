@@ -1,5 +1,4 @@
-import { strictLeader } from '../../happenings/strictLeader'
-import type { Event, WinnerSide } from '../../model/Event'
+import type { Event } from '../../model/Event'
 import { Outcome } from '../../renderers/Outcome'
 
 /** A finished match as one of its sides sees it. */
@@ -9,7 +8,7 @@ export const ResultForYou = {
   /** None where these are both of its sides, or neither. */
   make(event: Event, sideIds: ReadonlySet<string>): ResultForYou | undefined {
     const { status, home, away } = event
-    const winner = Outcome.winner(event) ?? event.winnerSide ?? winnerByScore(event)
+    const winner = Outcome.winner(event) ?? event.winnerSide
     if (status.phase !== 'finished' || winner === undefined) return undefined
     const isHome = home !== undefined && sideIds.has(home.id)
     const isAway = away !== undefined && sideIds.has(away.id)
@@ -17,10 +16,4 @@ export const ResultForYou = {
     if (winner === 'draw') return 'draw'
     return (winner === 'home') === isHome ? 'win' : 'loss'
   },
-}
-
-/** Runs alone don't decide cricket, and a level score says nothing where something else decided. */
-function winnerByScore({ sport, score, status }: Event): WinnerSide | undefined {
-  if (sport === 'cricket' || score.home === undefined || score.away === undefined) return undefined
-  return strictLeader(score) ?? (status.detail === undefined ? 'draw' : undefined)
 }

@@ -9,7 +9,6 @@ import { SportMark } from '../../renderers/SportMark'
 import { RenderText } from '../../text/RenderText'
 import { ArtworkSlot } from '../../theme/ArtworkSlot'
 import type { RGB } from '../../theme/RGB'
-import type { ClockStyle } from '../../time/ClockStyle'
 
 /** A picture that announces a match, every text as it is drawn. It never tells a score. */
 export interface ShareCard {
@@ -34,8 +33,8 @@ export interface ShareCard {
 
 export const ShareCard = {
   /** The same whenever it is made: it is read later than it is shared. */
-  make(source: Omit<MatchSource, 'now'> & { timeZone: string; clock: ClockStyle }): ShareCard {
-    const { event, renderer, colours, artworkKinds, timeZone, clock } = source
+  make(source: Omit<MatchSource, 'now'> & { timeZone: string }): ShareCard {
+    const { event, renderer, colours, artworkKinds, timeZone } = source
     const { sport, title, home, away } = event
     const crestId = (badge?: string) =>
       ArtworkSlot.path(badge, 'teams', artworkKinds)?.split('/').filter(Boolean).at(-1)
@@ -49,7 +48,7 @@ export const ShareCard = {
       homeCode: IslandContent.code(home, renderer),
       awayCode: IslandContent.code(away, renderer),
       competitionLine: ShareCard.competitionLine(event),
-      timeLine: ShareCard.timeLine(event, timeZone, clock),
+      timeLine: ShareCard.timeLine(event, timeZone),
       zoneLine: ShareCard.zoneLine(timeZone, event.startTime),
       homeCrestId: crestId(home?.artwork?.badge),
       awayCrestId: crestId(away?.artwork?.badge),
@@ -71,11 +70,11 @@ export const ShareCard = {
   },
 
   /** "Wed 14 Oct 02:00"; the day alone while the time is open. */
-  timeLine(event: Event, timeZone: string, clock: ClockStyle): string {
+  timeLine(event: Event, timeZone: string): string {
     const { startTime } = event
     const day = WeekAgenda.dayText(event, timeZone)
     if (!Event.hasConfirmedStartTime(event)) return day
-    return `${day} ${RenderText.clockTime(startTime, startTime, timeZone, clock)}`
+    return `${day} ${RenderText.clockTime(startTime, startTime, timeZone)}`
   },
 
   /** "GMT+7 · Asia/Bangkok" */

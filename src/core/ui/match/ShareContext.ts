@@ -1,7 +1,6 @@
 import { CalendarPlan } from '../../calendar/CalendarPlan'
 import type { MatchSource } from '../../content/matchParts'
 import type { Event } from '../../model/Event'
-import type { ClockStyle } from '../../time/ClockStyle'
 import { ShareCard } from './ShareCard'
 import { ShareLinks } from './ShareLinks'
 
@@ -22,7 +21,7 @@ export const ShareContext = {
   offersShare: ({ home, away }: Event): boolean => home !== undefined || away !== undefined,
 
   make(
-    source: Omit<MatchSource, 'now'> & { timeZone: string; clock: ClockStyle; base: string; shareId: string },
+    source: Omit<MatchSource, 'now'> & { timeZone: string; base: string; shareId: string },
   ): ShareContext | undefined {
     const { event, base, shareId } = source
     if (!ShareLinks.isShareable(base) || !ShareContext.offersShare(event)) return undefined

@@ -1,12 +1,16 @@
 import type { Event } from '../../model/Event'
 import { footballItems } from './footballTimeline'
 import { inningItems, playItems, wicketItems } from './playTimeline'
-import type { TimelineItem } from './TimelineItem'
+import type { TimelineItem, TimelineRow } from './TimelineItem'
 
 /** What happened in a match, by side and the newest first. */
 export const TimelineSplit = {
   /** Of a football match. */
   items: footballItems,
+
+  /** Its newest row. */
+  latest: (match: Event): TimelineRow | undefined =>
+    footballItems(match).flatMap((item) => (item.kind === 'row' ? item.row : []))[0],
 
   /** Of a sport played in periods or innings. */
   playItems: (match: Event): TimelineItem[] =>

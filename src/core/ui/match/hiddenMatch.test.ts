@@ -45,7 +45,6 @@ function everywhere(shield: Partial<ShieldState>) {
     colours: {},
     artworkKinds: new Set<never>(),
     timeZone: 'UTC',
-    clock: 'twentyFourHour' as const,
     now,
     hidesScores,
   }

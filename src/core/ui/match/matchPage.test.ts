@@ -118,23 +118,20 @@ describe('the sections', () => {
     expect(LineScoreGrid.make(match('baseball', 'postponed'), registry.baseball)).toBeUndefined()
   })
 
-  it('tell a classification as it was sent, and the laps of a race', () => {
+  it('tell a classification as it was sent', () => {
     const driver = side('d', 'Ines Northgate')
     const results = [
       { position: 1, driver, team: 'Comet', laps: 52 },
-      { position: 2, driver, laps: 52 },
-      { position: 3, driver, laps: 51 },
+      { position: 2, driver, laps: 1 },
+      { position: 3, driver },
       { driver, laps: 50, retired: true },
     ]
-    const lines = (round: string) =>
-      F1Results.lines({ results, round }).map((line) => Object.values(line).join('|'))
-    expect(lines('Race')).toEqual([
+    expect(F1Results.lines({ results }).map((line) => Object.values(line).join('|'))).toEqual([
       '1|Ines Northgate|Comet|52 laps',
-      '2|Ines Northgate||',
-      '3|Ines Northgate||+1 lap',
+      '2|Ines Northgate||1 lap',
+      '3|Ines Northgate||',
       '–|Ines Northgate||Ret',
     ])
-    expect(lines('Qualifying').slice(0, 3).join()).not.toMatch(/lap/)
     expect(F1Results.awaitsResults(match('formula-1', 'finished'))).toBe(true)
     expect(F1Results.awaitsResults(match('formula-1', 'live'))).toBe(false)
   })
@@ -159,7 +156,6 @@ describe('the hero', () => {
       timeZone: 'UTC',
       now: kickOff - days * DAY,
       stakes,
-      clock: 'twelveHour',
     })
 
   it('says what is at stake once, and another day than today', () => {
@@ -170,7 +166,7 @@ describe('the hero', () => {
     expect(hero(final, 0, ['final']).caption).toBe('Football, Cup, Final')
     const later = hero(match('esports', 'scheduled', { title: undefined }), 3)
     expect(later.caption).toBe('Esports, First League, best of 3, Sat 17 Oct')
-    expect(later.content.clockText).toBe('3:00 PM')
+    expect(later.content.clockText).toBe('15:00')
     const untimed = hero(match('esports', 'scheduled', { status: { detail: 'Time TBD' } }), 0)
     expect(untimed.caption).toMatch(/, Sat 17 Oct$/)
     expect(untimed.content.clockText).toBe('Time TBD')

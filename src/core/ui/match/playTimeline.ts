@@ -1,6 +1,6 @@
 import { withoutUndefined } from '../../base/values'
 import type { Event } from '../../model/Event'
-import type { Incident, Side } from '../../model/Incident'
+import type { Incident } from '../../model/Incident'
 import type { Segment } from '../../model/Segment'
 import { BaseballRenderer } from '../../renderers/BaseballRenderer'
 import { PeriodSportRenderer } from '../../renderers/PeriodSportRenderer'
@@ -16,8 +16,8 @@ export function playItems(match: Event): TimelineItem[] {
   for (const play of match.incidents) {
     const period = PeriodSportRenderer.playIndex(play)
     while (period !== undefined && periods[ended] && periods[ended]!.index < period) {
+      items.push(periodEnd(periods[ended]!))
       ended += 1
-      items.push(periodEnd(periods.slice(0, ended)))
     }
     items.push({ kind: 'row', row: playRow(play, match) })
   }
@@ -63,12 +63,10 @@ function byPeriod(
   return items
 }
 
-/** "End Q2 61–49": the last of these periods, with the score of the match by then. */
-function periodEnd(periods: readonly Segment[]): TimelineItem {
-  const { index, label } = periods.at(-1)!
-  const isKnown = periods.every(({ home, away }) => home !== undefined && away !== undefined)
-  const total = (side: Side) => periods.reduce((sum, period) => sum + (period[side] ?? 0), 0)
-  const score = isKnown ? ` ${RenderText.score({ home: total('home'), away: total('away') })}` : ''
+/** "End Q2 26–23", with the period's own points. */
+function periodEnd({ index, label, home, away }: Segment): TimelineItem {
+  const isKnown = home !== undefined && away !== undefined
+  const score = isKnown ? ` ${RenderText.score({ home, away })}` : ''
   return { kind: 'periodEnd', id: `period-${index}`, text: `End ${label}${score}` }
 }
 

@@ -17,7 +17,6 @@ const share = (event: Event, kinds: ArtworkKind[] = ['teams'], base = 'https://t
     colours: {},
     artworkKinds: new Set(kinds),
     timeZone: 'Asia/Bangkok',
-    clock: 'twentyFourHour',
   })
 
 test.each([
@@ -76,12 +75,12 @@ test.each([
     'Time to be confirmed',
     'Sat 17 Oct',
   ],
-  [match('football', 'postponed'), 'Postponed', 'Sat 17 Oct 11:00 AM'],
-  [match('football', 'finished'), 'Played', 'Sat 17 Oct 11:00 AM'],
-  [match('football', 'live'), undefined, 'Sat 17 Oct 11:00 AM'],
+  [match('football', 'postponed'), 'Postponed', 'Sat 17 Oct 11:00'],
+  [match('football', 'finished'), 'Played', 'Sat 17 Oct 11:00'],
+  [match('football', 'live'), undefined, 'Sat 17 Oct 11:00'],
 ])('the card of a match %#', (event, phaseWords, timeLine) => {
   expect(ShareCard.phaseWords(event)).toBe(phaseWords)
-  expect(ShareCard.timeLine(event, 'America/New_York', 'twelveHour')).toBe(timeLine)
+  expect(ShareCard.timeLine(event, 'America/New_York')).toBe(timeLine)
 })
 
 test('the zone of a card', () => {

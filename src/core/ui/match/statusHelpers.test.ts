@@ -55,7 +55,7 @@ test('initials', () => {
   expect(names.map(Initials.make)).toEqual(['TL', 'AR', 'X', 'SÉ', '?'])
 })
 
-test('a result belongs to exactly one side, by its score only where no winner is named', () => {
+test('a result belongs to exactly one side, and never follows from the score', () => {
   const event = match('football', 'finished', { winnerSide: 'home', score: { home: 2, away: 2 } })
   const result = (followed: string[], overrides = {}) =>
     ResultForYou.make({ ...event, ...overrides }, new Set(followed))
@@ -64,12 +64,6 @@ test('a result belongs to exactly one side, by its score only where no winner is
   expect(result(['fb:tm:2'], { winnerSide: 'draw' })).toBe('draw')
   expect(result(['fb:tm:1', 'fb:tm:2'])).toBeUndefined()
   expect(result([])).toBeUndefined()
-  const unnamed = { winnerSide: undefined }
-  expect(result(['fb:tm:1'], unnamed)).toBe('draw')
-  expect(result(['fb:tm:1'], { ...unnamed, score: { home: 0, away: 1 } })).toBe('loss')
-  expect(result(['fb:tm:1'], { ...unnamed, score: {} })).toBeUndefined()
-  expect(
-    result(['fb:tm:1'], { ...unnamed, status: { phase: 'finished', detail: 'Forfeit' } }),
-  ).toBeUndefined()
+  expect(result(['fb:tm:1'], { winnerSide: undefined, score: { home: 0, away: 1 } })).toBeUndefined()
   expect(result(['fb:tm:1'], { status: { phase: 'live' } })).toBeUndefined()
 })

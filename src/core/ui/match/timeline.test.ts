@@ -58,28 +58,10 @@ describe('a football timeline', () => {
 
   it('begins with the incident that the service sent last', () => {
     const incidents = [incident('a', { minute: 9 }), incident('b', { minute: 9 })]
-    const [latest] = TimelineSplit.items(match('football', 'live', { incidents }))
-    expect(latest && TimelineSplit.itemId(latest)).toBe('b')
-  })
-})
-
-describe('a football match agrees with its score', () => {
-  it.each([
-    ['who gains by it', { home: 1, away: 1 }, 'home'],
-    ['who gains by it, while the next goal is in the score alone', { home: 2, away: 1 }, 'home'],
-    ['who conceded it', { home: 0, away: 2 }, 'away'],
-  ] as const)('where an own goal is listed under %s', (_, score, side) => {
-    const own = incident('own', { type: 'ownGoal', minute: 9 })
-    const event = match('football', 'live', { score, incidents: [own, incident('late', { side: 'away' })] })
-    const row = TimelineSplit.items(event).find((item) => TimelineSplit.itemId(item) === 'own')
-    expect({
-      head: sides.filter((each) => sideLines(event, each).some((line) => line.endsWith(' og'))),
-      strip: MinuteStripLayout.make(event).markers.find(({ id }) => id === 'own')?.side,
-      timeline: row?.kind === 'row' && row.row.side,
-    }).toEqual({ head: [side], strip: side, timeline: side })
+    expect(TimelineSplit.latest(match('football', 'live', { incidents }))?.id).toBe('b')
   })
 
-  it('after a shoot-out, whose kicks are listed by some services alone', () => {
+  it('has the kicks of a shoot-out apart from the goals, where the service lists them', () => {
     const penalty = (player: string, minute: number, fields: Partial<Incident> = {}) =>
       incident(player, { type: 'penaltyGoal', player, minute, ...fields })
     const goals = [
@@ -117,7 +99,7 @@ describe('a football match agrees with its score', () => {
   })
 })
 
-test('a period ends on the timeline once a later one has a play, with the score by then', () => {
+test('a period ends on the timeline once a later one has a play, with its own points', () => {
   const play = (id: string, index: number) =>
     incident(id, { type: 'score', points: 3, period: index, clock: '18.4', detail: 'From afar' })
   const game = match('basketball', 'live', {
@@ -126,7 +108,7 @@ test('a period ends on the timeline once a later one has a play, with the score 
   })
   expect(words(TimelineSplit.playItems(game))).toEqual([
     'Q3 18.4 | 3PT | From afar',
-    'End Q2 61–49',
+    'End Q2 26–23',
     'Q2 18.4 | 3PT | From afar',
     'End Q1 35–26',
     'Q1 18.4 | 3PT | From afar',

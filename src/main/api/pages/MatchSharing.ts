@@ -57,7 +57,6 @@ export class MatchSharing {
       colours: state.colours(event),
       artworkKinds: ArtworkPolicy.kinds(state.artworkKinds, settings.showArtwork),
       timeZone: settingsTimeZone(settings, () => env.system.timeZone),
-      clock: env.clockStyle,
     })
   }
 

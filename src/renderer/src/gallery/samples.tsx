@@ -17,7 +17,7 @@ export const arsenalChelsea: PlateMatch = {
   state: 'live',
   clock: "63'",
   competition: 'Premier League, matchweek 13',
-  detail: "Goal Arsenal, Okoro 61'",
+  detail: "61' Okoro",
 }
 
 export const naviFaze: PlateMatch = {
@@ -78,7 +78,7 @@ export const madridBarcelona: PlateMatch = {
   clock: "78'",
   scoresHidden: true,
   competition: 'LaLiga, matchday 14',
-  detail: "Domenge 70'",
+  detail: "70' Domenge",
 }
 
 export const arsenalChelseaTimeline: readonly TimelineEntry[] = [

@@ -55,7 +55,7 @@ test('on a side’s own page every result is its own, whoever is followed', () =
 test('a side that is missing was taken away for a hidden result, unless the other one has won without it', () => {
   const rowOf = (more: Partial<Event>) =>
     recentRow(match('tennis', 'finished', { away: undefined, score: {}, ...more }), environment())
-  expect(rowOf({ winnerSide: 'home' })).toMatchObject({ note: 'Bye', caption: 'Northgate has a bye' })
+  expect(rowOf({ winnerSide: 'home' })).toMatchObject({ note: 'Final', caption: 'Northgate has a bye' })
   expect(rowOf({ winnerSide: 'home' })).not.toHaveProperty('scoresHidden')
   expect(rowOf({}).scoresHidden).toBe(true)
 })

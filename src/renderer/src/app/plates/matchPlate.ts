@@ -1,11 +1,14 @@
 import { IslandContent } from '../../../../core/content/IslandContent'
-import { latestLine } from '../../../../core/content/sideLines'
 import type { Event } from '../../../../core/model/Event'
 import type { Side as SideKey } from '../../../../core/model/Incident'
+import { CricketRenderer } from '../../../../core/renderers/CricketRenderer'
+import { joined } from '../../../../core/renderers/joined'
 import { Outcome } from '../../../../core/renderers/Outcome'
 import { ScoresVisibility } from '../../../../core/shield/ScoresVisibility'
+import { isolated } from '../../../../core/text/isolated'
 import { ArtworkPolicy } from '../../../../core/theme/ArtworkPolicy'
 import { RGB } from '../../../../core/theme/RGB'
+import { TimelineSplit } from '../../../../core/ui/match/TimelineSplit'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { Pip, PlateMatch, PlateTeam } from '../../components/plate/PlateMatch'
 import { appStateOf, effectiveOf } from '../snapshot/rebuild'
@@ -44,8 +47,9 @@ interface PlateOptions {
 /** What the score bar shows, as a plate. */
 export function plateFromContent(content: IslandContent, options: PlateOptions): PlateMatch {
   const { base, event, hidesScores } = options
-  const { clockText, periodText, pips } = content
+  const { periodText, pips } = content
   const told = hidesScores ? undefined : event
+  const clock = (told && Outcome.running(told)) ?? content.clockText
   const outcome = told && Outcome.sentence(told)
   const detail = told && latestLine(told)
   return {
@@ -53,9 +57,8 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
     home: plateTeam(content, 'home', base),
     away: plateTeam(content, 'away', base),
     state: stateOf(content),
-    ...(clockText && { clock: clockText }),
+    ...(clock && { clock }),
     clockRunning: content.clockIsRunning,
-    ...(content.day && { day: content.day }),
     competition: content.competitionLine,
     ...(hidesScores && { scoresHidden: true }),
     ...(periodText && { period: periodText }),
@@ -64,6 +67,13 @@ export function plateFromContent(content: IslandContent, options: PlateOptions):
     ...(detail && { detail }),
     ...(outcome && { outcome }),
   }
+}
+
+/** "61' Okoro, Sato" in football; in cricket the service's sentence, as figures alone don't tell who is ahead. */
+function latestLine(event: Event): string | undefined {
+  if (event.sport === 'cricket') return CricketRenderer.reportLine(event)
+  const row = event.sport === 'football' ? TimelineSplit.latest(event) : undefined
+  return row && joined(', ', `${row.minuteText} ${isolated(row.primary)}`, row.secondary)
 }
 
 /** Whether this window may show no score of the match. */

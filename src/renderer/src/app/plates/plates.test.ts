@@ -2,9 +2,10 @@ import { expect, test } from 'vitest'
 import { fromFields } from '../../../../core/content/fromFields'
 import type { IslandContent } from '../../../../core/content/IslandContent'
 import type { Incident } from '../../../../core/model/Incident'
+import type { Segment } from '../../../../core/model/Segment'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
-import { barCaption, plateLabel } from '../../components/plate/plateWords'
+import { plateLabel } from '../../components/plate/plateWords'
 import { plateFor, plateFromContent } from './matchPlate'
 import { hex, rowTeam } from './sideColours'
 
@@ -73,18 +74,21 @@ test('a won map is filled with the winner’s colour', () => {
 
 test('a match that the window knows is drawn as the bar draws it, hidden scores too', () => {
   const goal: Incident = { id: 'g', type: 'goal', side: 'home', minute: 61, player: 'Okoro', assist: 'Sato' }
-  const change: Incident = { id: 's', type: 'sub', side: 'away', minute: 62, player: 'Berg' }
-  const sentOff: Incident = { id: 'r', type: 'red', side: 'away', minute: 63 }
+  const booking: Incident = { id: 's', type: 'yellow', side: 'away', minute: 52, player: 'Berg' }
   const event = match('football', 'live', {
     score: { home: 1, away: 0 },
-    incidents: [goal, change],
+    incidents: [goal, booking],
     status: { clock: "63'" },
   })
   const snapshot = appSnapshot()
   const shown = plateFor(snapshot, event, 'UTC', kickOff)
-  expect([shown.home.score, shown.clock, shown.detail]).toEqual(['1', "63'", "Goal Northgate, Okoro 61'"])
-  const later = { ...event, incidents: [goal, change, sentOff] }
-  expect(plateFor(snapshot, later, 'UTC', kickOff).detail).toBe("Red card Southport 63'")
+  expect([shown.home.score, shown.clock, shown.detail]).toEqual(['1', "63'", "61' Okoro, Sato"])
+  const kicks: Segment = { index: 5, label: 'PEN', status: 'live', home: 3, away: 2 }
+  const shootOut = match('football', 'live', {
+    status: { periodLabel: 'PEN', clock: "120'" },
+    segments: [kicks],
+  })
+  expect(plateFor(snapshot, shootOut, 'UTC', kickOff).clock).toBe('PEN 3–2')
 
   const status = { periodLabel: 'Stumps', detail: 'Day 3: Northgate lead by 189 runs.' }
   const test = plateFor(snapshot, match('cricket', 'break', { status }), 'UTC', kickOff)
@@ -95,8 +99,7 @@ test('a match that the window knows is drawn as the bar draws it, hidden scores 
 
   const toCome = match('football', 'scheduled', { startTime: Date.UTC(2026, 9, 27, 15) })
   const ahead = plateFor(snapshot, toCome, 'UTC', kickOff)
-  expect([ahead.clock, barCaption(ahead)]).toEqual(['15:00', expect.stringMatching(/^Tue 27 Oct, /)])
-  expect(plateLabel(ahead)).toBe('Northgate v Southport, Tue 27 Oct, 15:00')
+  expect(plateLabel(ahead)).toBe('Northgate v Southport, Tue 27 Oct 15:00')
 
   const hiding = { ...snapshot, settings: { ...snapshot.settings, spoilerMode: true } }
   const hidden = plateFor(hiding, event, 'UTC', kickOff)

@@ -1,14 +1,13 @@
 import { lookUp } from '../../../../core/base/lookUp'
 import {
-  spokenFigures,
   spokenHalfInning,
   spokenMinutes,
   spokenPeriodClock,
+  spokenTennisPoints,
 } from '../../../../core/content/islandSpeech'
 import { counted } from '../../../../core/content/statNumbers'
 import { CricketScore } from '../../../../core/renderers/CricketScore'
 import { RenderText } from '../../../../core/text/RenderText'
-import { WeekTimeStatus } from '../../../../core/ui/following/WeekTimeStatus'
 
 /** Stands for the score of a cricket side without an innings. */
 export const yetToBat = RenderText.dash
@@ -26,18 +25,14 @@ const spokenPhases: Record<string, string> = {
 export function spokenClock(clock: string): string {
   const left = /^(\d+)m$/.exec(clock)?.[1]
   if (left) return `starts in ${counted(Number(left), 'minute')}`
-  // Who won follows.
-  if (/\d (pens|kicks)$/.test(clock)) return 'full time'
-  const known = lookUp(spokenPhases, clock) ?? spokenMinutes(clock)
-  if (known) return known
-  const period = spokenHalfInning(clock) ?? spokenPeriodClock(clock)
-  return spokenFigures(period ?? CricketScore.spoken(WeekTimeStatus.spoken(clock)))
-}
-
-/** How a match ended, unless the sentence that follows says it. */
-export function spokenEnd(clock: string, outcome = ''): string | undefined {
-  const said = outcome.toLowerCase().split(/\W+/)
-  return said.includes(clock.toLowerCase()) ? undefined : spokenClock(clock)
+  return (
+    lookUp(spokenPhases, clock) ??
+    spokenMinutes(clock) ??
+    spokenHalfInning(clock) ??
+    spokenPeriodClock(clock) ??
+    spokenTennisPoints(clock) ??
+    CricketScore.spoken(clock)
+  )
 }
 
 /** "Northgate 2", in cricket "Northgate 60 for 2" and "Southport yet to bat" */

@@ -10,20 +10,18 @@ interface FittedClockProps {
   isRunning: boolean
   /** It is no clock but the day of a match to come. */
   isMuted: boolean
-  mayFit: boolean
 }
 
 /** The plate's right end. A word that is too wide for it is drawn smaller; a time keeps its size. */
-export function FittedClock({ text, isRunning, isMuted, mayFit }: FittedClockProps) {
+export function FittedClock({ text, isRunning, isMuted }: FittedClockProps) {
   const content = useRef<HTMLSpanElement>(null)
-  useFitted(content, mayFit && isWords(text), smallest)
+  useFitted(content, isWords(text), smallest)
 
   return (
     <span
       className={styles.clock}
       data-running={(isRunning && !isMuted) || undefined}
       data-muted={isMuted || undefined}
-      data-spaced={!text.includes('·') || undefined}
     >
       <span ref={content} className={styles.text}>
         {text}

@@ -75,16 +75,6 @@ test('the bar makes room for the longer score', () => {
   expect(steps).toEqual([undefined, '2', '3', '4'])
 })
 
-test('the board of a match keeps its widths while a number grows', () => {
-  const isWide = (clock: string) => {
-    cleanup()
-    const { container } = render(<ScorePlate size="hero" {...live} clock={clock} />)
-    return container.querySelector('[data-wide]') !== null
-  }
-  expect(["9'", "45+2'", 'Final'].map(isWide)).toEqual([false, false, false])
-  expect(['S4 9–9', 'S4 10–9', 'M2 3–2', 'M2 13–11'].map(isWide)).toEqual([true, true, true, true])
-})
-
 test('a tile tells the news first, which then isn’t cut', () => {
   const { container } = render(<ScorePlate size="tile" {...live} />)
   expect(container.textContent).toContain("61' Okoro, First Division")
@@ -140,19 +130,10 @@ function widths(room: number, width: number) {
   vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(width)
 }
 
-test('the words of a clock stand apart, where no dot parts them', () => {
-  const isSpaced = (clock: string) => {
-    cleanup()
-    render(<ScorePlate size="bar" {...live} clock={clock} />)
-    return screen.getByText(clock).closest('[data-spaced]') !== null
-  }
-  expect(['M2 2–3', '3–5 · 40–A'].map(isSpaced)).toEqual([true, false])
-})
-
-test('only a word is drawn smaller to fit the end of the bar', () => {
+test.each(['bar', 'tile', 'hero'] as const)('only a word is drawn smaller to fit the end of a %s', (size) => {
   const scaleOf = (clock: string) => {
     cleanup()
-    render(<ScorePlate size="bar" {...live} clock={clock} />)
+    render(<ScorePlate size={size} {...live} clock={clock} />)
     return screen.getByText(clock).style.scale
   }
   widths(54, 72)

@@ -30,7 +30,7 @@ export function ScorePlate(props: ScorePlateProps) {
   const shared = {
     className: `ty-plate ty-plate--${size} ${styles.plate} ${styles[size]} ${className}`,
     'data-state': match.state,
-    'data-wide': lengthOf(tailText(match), size) > longestInTail[size] || undefined,
+    'data-wide': (size === 'bar' && [...tailText(match)].length > longestInTail) || undefined,
     'data-digits': size === 'tile' ? widestScore(match) : undefined,
     'aria-label': plateLabel(match),
   }
@@ -57,16 +57,8 @@ export function ScorePlate(props: ScorePlateProps) {
   )
 }
 
-/**
- * In characters; a longer text makes the plate's right end wider. On a tile, whose edges stand in line with those of
- * others, it is drawn smaller.
- */
-const longestInTail: Record<PlateSize, number> = { bar: 3, tile: 8, hero: 6 }
-
-/** On a hero "S4 9–9" counts as "S4 10–9" does, so that the board doesn't move with the next point. */
-function lengthOf(text: string, size: PlateSize): number {
-  return [...(size === 'hero' ? text.replace(/\d+/g, '00') : text)].length
-}
+/** In characters; a longer text makes the bar's right end wider. */
+const longestInTail = 3
 
 /** The clock, or the day of a match to come. */
 function tailText(match: PlateMatch): string {
@@ -102,7 +94,6 @@ function Strip({ size, match, lazyCrests }: { size: PlateSize; match: PlateMatch
             text={tail}
             isRunning={match.clockRunning ?? state === 'live'}
             isMuted={!shownClock(match)}
-            mayFit={size === 'bar'}
           />
         )}
       </span>

@@ -1,5 +1,5 @@
 import { fixture } from '../identity/fixture'
-import { shieldedClock, spokenClock, spokenEnd, spokenSide } from '../live/clockWords'
+import { shieldedClock, spokenClock, spokenSide } from '../live/clockWords'
 import type { PlateMatch } from './PlateMatch'
 
 /** The tooltip of every Watch later toggle. */
@@ -29,7 +29,7 @@ export function plateLabel(match: PlateMatch): string {
   }
   const hasScores = home.score !== undefined && away.score !== undefined && !isLetter(home.score)
   const scores = hasScores ? [home, away].map(spokenSide) : [fixture(home, away)]
-  return listed([...scores, clock && spokenEnd(clock, outcome), outcome])
+  return listed([...scores, clock && spokenClock(clock), outcome])
 }
 
 /** "W", "L" or "D" of a match without figures, whose outcome is said in words. */
@@ -39,10 +39,8 @@ function isLetter(score: string): boolean {
 
 /** The score bar's tooltip: what the plate has no room for. */
 export function barCaption(match: PlateMatch): string {
-  const { clock, period, competition, detail, outcome, scoresHidden } = match
-  // Without a clock the plate says the day itself.
-  const day = clock && match.day
-  const parts = listed(scoresHidden ? [day, competition] : [day, period, competition, outcome ?? detail])
+  const { period, competition, detail, outcome, scoresHidden } = match
+  const parts = listed(scoresHidden ? [competition] : [period, competition, outcome ?? detail])
   return listed([parts, barMoveHint], '. ')
 }
 

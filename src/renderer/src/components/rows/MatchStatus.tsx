@@ -24,10 +24,11 @@ export function MatchStatus({ match, hasDayColumn }: MatchStatusProps) {
   }
   const clock = liveClock(match)
   const score = shownScore(match)
+  const figures = score && scoreText(score)
   const standing = (
     <>
       {clock && <LiveChip steady={state === 'break'}>{clock}</LiveChip>}
-      {score && <span className={styles.score}>{scoreText(score)}</span>}
+      {figures && <span className={styles.score}>{figures}</span>}
       {scoresHidden && (
         <span className={`${styles.note} ${styles.hidden}`}>
           <EyeOff16Regular aria-hidden="true" />

@@ -1,5 +1,5 @@
 import { fixture } from '../identity/fixture'
-import { shieldedClock, spokenClock, spokenEnd, spokenSide, yetToBat } from '../live/clockWords'
+import { shieldedClock, spokenClock, spokenSide, yetToBat } from '../live/clockWords'
 import type { RowMatch, RowReminder } from './MatchRowProps'
 
 export const RowCopy = {
@@ -53,7 +53,7 @@ function spokenStatus(match: RowMatch): string {
       ? [spokenSide({ ...home, score: score.home }), spokenSide({ ...away, score: score.away })]
       : [scoresHidden && 'scores hidden']),
     clock && spokenClock(clock).toLowerCase(),
-    state === 'finished' && spokenEnd(note || 'FT', match.caption),
+    state === 'finished' && spokenClock(note || 'FT'),
   ])
 }
 

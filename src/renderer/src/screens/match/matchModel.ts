@@ -75,7 +75,6 @@ export function matchModel(
       colours,
       artworkKinds,
       timeZone: zone,
-      clock,
       now,
       hidesScores,
       stakes: event.stakes ?? [],

@@ -27,7 +27,7 @@ export function HeroBoard({ model }: { model: MatchModel }) {
   )
 }
 
-/** The competition and who won stand below. */
+/** The competition, who won and the kicks of a shoot-out stand below. */
 function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch {
   const { content } = hero
   const { serverBaseURL: base } = snapshot.build
@@ -38,5 +38,12 @@ function plateOf({ event, hero, hidesScores, snapshot }: MatchModel): PlateMatch
     // Between two games nobody serves, and the names must not move for it.
     ...(isPlayedTennis && { serving: content.servingSide === key }),
   })
-  return { ...plate, competition: undefined, outcome: undefined, home: side('home'), away: side('away') }
+  return {
+    ...plate,
+    clock: content.clockText,
+    competition: undefined,
+    outcome: undefined,
+    home: side('home'),
+    away: side('away'),
+  }
 }
