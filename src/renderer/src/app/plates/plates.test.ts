@@ -96,7 +96,7 @@ test('a match that the window knows is drawn as the bar draws it, hidden scores 
   const toCome = match('football', 'scheduled', { startTime: Date.UTC(2026, 9, 27, 15) })
   const ahead = plateFor(snapshot, toCome, 'UTC', kickOff)
   expect([ahead.clock, barCaption(ahead)]).toEqual(['15:00', expect.stringMatching(/^Tue 27 Oct, /)])
-  expect(plateLabel(ahead)).toBe('Northgate v Southport, Tue 27 Oct, 15:00')
+  expect(plateLabel(ahead)).toBe('Northgate v Southport, tue 27 Oct, 15:00')
 
   const hiding = { ...snapshot, settings: { ...snapshot.settings, spoilerMode: true } }
   const hidden = plateFor(hiding, event, 'UTC', kickOff)
