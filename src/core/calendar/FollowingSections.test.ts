@@ -28,9 +28,6 @@ describe('the followed matches', () => {
   it('stand in one list each, by their newest copy', () => {
     const last = [copy('a', 'finished')]
     expect(sections({ last, liveEvents: [copy('a', 'live')] })).toEqual({ live: ['a'], next: [], recent: [] })
-    const rest = match('cricket', 'break', { id: 'rest', startTime: 0, status: { periodLabel: 'Stumps' } })
-    const followedEventIds = new Set(['rest'])
-    expect(sections({ liveEvents: [rest, copy('a', 'live')], followedEventIds }).live).toEqual(['a', 'rest'])
     const next = [copy('a', 'scheduled')]
     expect(sections({ next, liveEvents: [copy('a', 'finished')] }).recent).toEqual(['a'])
     expect(sections({ next, knownEvents: byId(copy('a', 'live')) })).toEqual({

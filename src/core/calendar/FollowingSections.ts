@@ -59,10 +59,7 @@ export const FollowingSections = {
       (followedEventIds.has(match.id) || Event.isOf(match, input.followedTeamIds)) && keep(match)
 
     const answered = input.liveEvents.filter(isFollowed)
-    const rests = (match: Event) => Number(Event.restsOvernight(match))
-    const live = answered
-      .filter(({ status }) => Phase.isInPlay(status.phase))
-      .sort((a, b) => rests(a) - rests(b) || byStart(a, b))
+    const live = answered.filter(({ status }) => Phase.isInPlay(status.phase)).sort(byStart)
     const copies = [
       ...[...input.teamDetails, ...(input.playerDetails ?? [])]
         .flatMap(({ next, last }) => [...next, ...last])

@@ -161,24 +161,6 @@ describe('live matches', () => {
     expect(shown()).toBe('collapsed b 12–0')
   })
 
-  it('have the bar to themselves while a Test rests overnight, unless that is pinned', () => {
-    const stumps = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
-    const turns = () => {
-      const first = drawn?.state.content.eventId
-      clock.advance(10)
-      return [first, drawn?.state.content.eventId]
-    }
-    feed(stumps)
-    expect(turns()).toEqual(['test', 'test'])
-    feed(stumps, live('a'))
-    expect(turns()).toEqual(['a', 'a'])
-    change({ pinnedEventIds: ['test'] })
-    expect(turns()).toEqual(['test', 'a'])
-    change({ pinnedEventIds: [] })
-    bar.hideMatch('a')
-    expect(turns()).toEqual(['test', 'test'])
-  })
-
   it('rest under the pointer, and for a whole turn after it left', () => {
     feed(live('a'), live('b'))
     clock.advance(9)
@@ -258,14 +240,17 @@ describe('a followed fixture', () => {
     expect(shown()).toBe('hidden')
   })
 
-  it('has the bar before a Test that rests overnight', () => {
-    feed(match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } }))
-    const turns = [120, 3540, 1260].map((seconds) => {
+  it('has the bar before a Test that rests overnight, which otherwise takes its turn', () => {
+    const test = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
+    feed(test)
+    const after = (seconds: number) => {
       bar.refresh()
       clock.advance(seconds)
       return drawn?.state.content.eventId
-    })
-    expect(turns).toEqual(['test', 'soon', 'test'])
+    }
+    expect([120, 3540, 1260].map(after)).toEqual(['test', 'soon', 'test'])
+    feed(live('a'), test)
+    expect([10, 10].map(after).toSorted()).toEqual(['a', 'test'])
   })
 
   it('shows as due at its start with the countdown off, by a timer of its own', () => {

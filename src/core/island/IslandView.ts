@@ -56,10 +56,7 @@ export class IslandView {
     this.timeZone = settingsTimeZone(settings, systemTimeZone)
   }
 
-  /**
-   * The live matches that take turns, in order. One that rests overnight leaves the bar to others, unless pinned, and
-   * also to a match that is about to start.
-   */
+  /** The live matches that take turns, in order. Tests that rest overnight leave the bar to a start that is awaited. */
   candidates(
     streamEventId: string | undefined,
     hiddenEventIds: ReadonlySet<string> = new Set(),
@@ -68,8 +65,8 @@ export class IslandView {
     const pins = MenuBarTitle.pins(this.settings.pinnedEventIds, streamEventId)
     const known = MenuBarTitle.candidates(this.sources.state.liveNow, pins)
     const all = IslandControllerLogic.unhidden(IslandControllerLogic.notchCandidates(known), hiddenEventIds)
-    const awake = all.filter((event) => !Event.restsOvernight(event) || pins.includes(event.id))
-    return awake.length > 0 || isStartAwaited ? awake : all
+    const rests = (event: Event) => Event.restsOvernight(event) && !pins.includes(event.id)
+    return isStartAwaited && all.every(rests) ? [] : all
   }
 
   /** The followed fixtures still to start. */

@@ -1,7 +1,6 @@
 import { withoutUndefined } from '../base/values'
 import { boolCodec, codecApi, optional, required, stringCodec, struct, type TypeOf } from '../json/codec'
 import { type Event, Score } from '../model/Event'
-import { Formula1Renderer } from '../renderers/Formula1Renderer'
 import { code, competitionLine } from '../renderers/matchNames'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 
@@ -37,7 +36,7 @@ export const MomentContext = {
       awayName: renderer.displayName(away),
       homeCode: code(home, renderer),
       awayCode: code(away, renderer),
-      competitionLine: event.sport === 'formula-1' ? sessionLine(event) : competitionLine(event),
+      competitionLine: competitionLine(event),
       score: resultOnly ? {} : { ...score },
       minuteText,
       periodLabel: status.periodLabel,
@@ -46,9 +45,4 @@ export const MomentContext = {
       endedInDraw: (resultOnly && winnerSide === 'draw') || undefined,
     })
   },
-}
-
-/** "Monaco Grand Prix, Qualifying": a session has no sides to be known by. */
-function sessionLine(event: Event): string {
-  return `${Formula1Renderer.grandPrix(event)}, ${Formula1Renderer.sessionName(event.round)}`
 }

@@ -122,5 +122,5 @@ it('a match is announced once, when its confirmed or foreseen start is at most a
   expect(due(matches)[0]?.key).toEqual({ sport: 'esports', title: 'counter-strike', kind: 'starting_soon' })
   const session = { stageName: 'Monaco Grand Prix', round: 'Qualifying', startTime: kickOff }
   const [moment] = due([match('formula-1', 'scheduled', session)])
-  expect(moment?.context.competitionLine).toBe('Monaco Grand Prix, Qualifying')
+  expect(moment?.context.competitionLine).toBe('First League')
 })

@@ -4,7 +4,6 @@ import type { FollowStore } from '../../core/follows/FollowStore'
 import type { IslandController } from '../../core/island/IslandController'
 import { IslandControllerLogic } from '../../core/island/IslandControllerLogic'
 import type { IslandDrawing, IslandSurface } from '../../core/island/islandSeams'
-import { MomentKind } from '../../core/moments/MomentKind'
 import { AppSettings } from '../../core/settings/AppSettings'
 import type { SettingsStore } from '../../core/settings/SettingsStore'
 import { ShieldPolicy } from '../../core/shield/ShieldPolicy'
@@ -13,7 +12,7 @@ import type { ScoreBarView } from '../../shared/ScoreBarView'
 import { type BarTogglePlan, barToggle } from '../bar/barToggle'
 import { holdSeconds } from '../bar/presence/BarHolds'
 import { type BarDrawInput, BarPresence, gateMode } from '../bar/presence/BarPresence'
-import { awaitsNews, barFloorAllowed, isBarSilenced } from '../bar/presence/barFloorAllowed'
+import { barFloorAllowed, isBarSilenced } from '../bar/presence/barFloorAllowed'
 import { FullScreenWatch } from '../bar/presence/FullScreenWatch'
 import { scoreBarShortcut } from '../bar/scoreBarShortcut'
 import type { BarShows } from '../windows/WindowStateStore'
@@ -126,22 +125,18 @@ export class ScoreBarOperations implements IslandSurface {
     const match = IslandControllerLogic.knownMatch(eventId, state.liveEvents, state.knownEvents)
     const liveIds = state.liveEvents.map(({ id }) => id)
     const { effective } = settings
-    const entry = 'presentation' in shown ? shown.presentation.entry : undefined
     return {
       kind,
       eventId,
       phase: match?.status.phase,
-      score: match && state.registry.renderer(match.sport).rowScoreText(match),
       floorAllowed:
         match !== undefined &&
-        !awaitsNews(match, now()) &&
         !isBarSilenced(match, effective, now()) &&
         barFloorAllowed(match, follows.state, AppSettings.alertLevelBook(effective)),
       hidesResult: match !== undefined && ShieldPolicy.hides(match, effective, follows.state),
       // A followed match may be known from a list alone.
       liveEventIds: !match || liveIds.includes(match.id) ? liveIds : [...liveIds, match.id],
-      sceneId: entry?.id,
-      isKick: entry && match?.status.phase === 'live' && MomentKind.isShootoutKick(entry.key.kind),
+      sceneId: 'presentation' in shown ? shown.presentation.entry.id : undefined,
     }
   }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { AlertKind } from '../../core/model/AlertKind'
 import type { Event } from '../../core/model/Event'
 import type { MomentKind } from '../../core/moments/MomentKind'
-import { kickOff, match, side } from '../../testing/match'
+import { kickOff, match } from '../../testing/match'
 import { moment } from '../../testing/moment'
 import type { TestSeams } from '../../testing/seamsOver'
 import { TestProgram } from '../../testing/TestProgram'
@@ -98,41 +98,9 @@ it.each<[string, () => void, string]>([
   choose()
   await program.pass(60)
   told()
-  // The second is another break: the computer has slept through what came between them.
-  for (const goals of [0, 1]) {
-    seams.service.live = [{ ...live(goals), status: { phase: 'break', periodLabel: 'HT' } }]
-    await program.pass(12)
-    expect(told()).toBe(expected)
-    await program.pass(60)
-    told()
-  }
-})
-
-it.each([
-  ['comes up for a start that is due', 30, 'show'],
-  ['but waits for the news of one that was slept through', 19 * 60, ''],
-])('%s', async (_, ago, expected) => {
-  const startTime = seams.now() + 7_200_000
-  const cup = match('football', 'scheduled', { id: 'fb:m:2', startTime, home: side('fb:tm:3', 'Eastham') })
-  seams.service.live = []
-  seams.service.teams = { 'fb:tm:3': { next: [cup] } }
-  environment.followStore.followTeam(cup.home!, 'football', undefined, AlertKind.defaults('football'))
-  await program.pass(60)
-  told()
-  seams.clock.jumpTo(startTime + ago * 1000)
-  await program.pass(5)
-  expect([environment.scoreBar.content?.clockText, told()]).toEqual(['KO', expected])
-  await program.pass(60)
-  told()
-  seams.service.live = [{ ...cup, status: { phase: 'live', clock: "20'" } }]
-  await program.pass(60)
-  expect(told()).toMatch(/show/)
-})
-
-it('stays between the kicks of a shoot-out', async () => {
-  happens('shootout_missed')
-  await program.pass(60)
-  expect(told()).toBe('announce, play shootout_missed, show, end')
+  seams.service.live = [{ ...live(), status: { phase: 'break', periodLabel: 'HT' } }]
+  await program.pass(12)
+  expect(told()).toBe(expected)
 })
 
 it('keeps the bar, or lets it go, by the shortcut and the tray', () => {

@@ -211,8 +211,8 @@ test('the caption buttons follow contrast, materials and theme', () => {
     height: 48,
   })
   expect(titleBarOverlayFor({ ...look, highContrast: true }, undefined)).toMatchObject({
-    color: '#FFFFFF',
-    symbolColor: '#000000',
+    color: '#F3F3F3',
+    symbolColor: '#1B1B1B',
   })
   expect(titleBarOverlayFor(mica, undefined)).toMatchObject({ color: '#00000000', symbolColor: '#FFFFFF' })
   expect(titleBarOverlayFor(look, undefined)).toMatchObject({ color: '#F3F3F3', symbolColor: '#1B1B1B' })

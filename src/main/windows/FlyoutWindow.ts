@@ -106,7 +106,7 @@ export class FlyoutWindow {
       maximizable: false,
       fullscreenable: false,
       skipTaskbar: true,
-      title: 'Tallyfin quick view',
+      title: 'Tallyfin',
       backgroundColor: '#00000000',
       ...(system().backdropMaterials ? { backgroundMaterial: 'acrylic' as const } : { transparent: true }),
       webPreferences: securePreferences(),

@@ -13,11 +13,6 @@ export interface ContrastColours {
 const surface = { light: '#F3F3F3', dark: '#202020' }
 const text = { light: '#1B1B1B', dark: '#FFFFFF' }
 const clear = '#00000000'
-/** What the page draws a contrast theme in where the system names no colours. */
-const plainContrast = {
-  light: { window: '#FFFFFF', windowText: '#000000' },
-  dark: { window: '#000000', windowText: '#FFFFFF' },
-}
 
 /** The system's caption buttons over the page's title bar. */
 export function titleBarOverlayFor(
@@ -25,9 +20,8 @@ export function titleBarOverlayFor(
   contrast: ContrastColours | undefined,
 ): Required<TitleBarOverlayOptions> {
   const height = 48
-  if (look.highContrast) {
-    const { window, windowText } = contrast ?? plainContrast[look.theme]
-    return { color: window, symbolColor: windowText, height }
+  if (look.highContrast && contrast) {
+    return { color: contrast.window, symbolColor: contrast.windowText, height }
   }
   return { color: appWindowBackground(look), symbolColor: text[look.theme], height }
 }

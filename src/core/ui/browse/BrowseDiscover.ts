@@ -1,7 +1,7 @@
 import { IslandContent } from '../../content/IslandContent'
 import { FollowsState } from '../../follows/FollowsState'
 import { allCompetitionTier, type CompetitionSummary, CompetitionTier } from '../../model/CompetitionSummary'
-import { Event, Phase } from '../../model/Event'
+import { type Event, Phase } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
 import type { SportInfo } from '../../model/SportInfo'
 import { joinKnown } from '../../nicknames/joinKnown'
@@ -86,10 +86,7 @@ export const BrowseDiscover = {
 
   // --- Live now ---
 
-  /**
-   * A sport's matches in play: the followed ones first, then by fame, and last the Tests between two days of play.
-   * Sides must be known where there are any.
-   */
+  /** A sport's matches in play: the followed ones first, then by fame. Sides must be known where there are any. */
   live(
     matches: readonly Event[],
     sport: Sport,
@@ -108,7 +105,6 @@ export const BrowseDiscover = {
     const fame = sport === 'football' && rows.length > 0 ? footballFame() : FootballFame.none
     const isFollowed = FollowsState.reader({ ...follows, moments: [] })
     return sortedBy(rows, (match) => [
-      Number(Event.restsOvernight(match)),
       isFollowed(match) ? 0 : 1,
       ...BrowseDiscover.fame(match.competitionId, sport, match.title, tiers, titleOrder, fame),
       match.startTime,

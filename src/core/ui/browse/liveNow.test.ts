@@ -74,14 +74,6 @@ describe('the Live now rows', () => {
     expect(ids(rows)).toEqual(['followed', 'premier', 'la-liga', 'championship', 'early', '10', '9'])
   })
 
-  it('end with the Tests at which nobody plays before the next day', () => {
-    const test = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
-    expect(ids(live([test, match('cricket', 'live', { id: 'played' })], 'cricket'))).toEqual([
-      'played',
-      'test',
-    ])
-  })
-
   it('need no sides in Formula 1', () => {
     const session = match('formula-1', 'live')
     expect(live([session], 'formula-1')).toEqual([session])

@@ -160,8 +160,7 @@ test('For you goes by favourites, then by what is served, and keeps every follow
     'cricket 1 -',
     'football 2 -',
   ])
-  const resting = match('cricket', 'break', { status: { periodLabel: 'Stumps' } })
-  const live = [match('football', 'break'), match('cricket', 'scheduled'), resting]
+  const live = [match('football', 'break'), match('cricket', 'scheduled')]
   expect(ForYouBoard.liveTeamIds(new Set(['fb:tm:1', 'cr:tm:1']), live)).toEqual(new Set(['fb:tm:1']))
 })
 

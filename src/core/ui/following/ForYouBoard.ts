@@ -1,5 +1,5 @@
 import type { FollowedTeam } from '../../follows/FollowedTeam'
-import { Event, Phase } from '../../model/Event'
+import { type Event, Phase } from '../../model/Event'
 import type { Sport } from '../../model/Sport'
 import { SportStyle } from '../../model/SportStyle'
 import { SportMark } from '../../renderers/SportMark'
@@ -73,7 +73,7 @@ export const ForYouBoard = {
   /** The teams whose chip shows a live light. */
   liveTeamIds(followed: ReadonlySet<string>, liveEvents: readonly Event[]): Set<string> {
     const sides = liveEvents
-      .filter((match) => Phase.isInPlay(match.status.phase) && !Event.restsOvernight(match))
+      .filter((match) => Phase.isInPlay(match.status.phase))
       .flatMap(({ home, away }) => [home, away])
     return new Set(sides.flatMap((side) => (side && followed.has(side.id) ? side.id : [])))
   },

@@ -19,6 +19,7 @@ export const MatchPageCopy = {
   detailsFor: (title: string): string => `Details for ${title}`,
   periods: 'Periods',
 
+  progress: 'Match progress',
   timeline: 'Timeline',
   events: 'Match events',
   noEvents: (isScheduled: boolean): string =>

@@ -2,8 +2,6 @@
 export const holdSeconds = {
   /** From the end of a scene. */
   scene: 8,
-  /** From the end of a shoot-out's kick: the next one is taken within this. */
-  kick: 120,
   /** From a match starting, going on or pausing, and from a countdown appearing. */
   floor: 8,
   /** From the pointer leaving. */
@@ -21,7 +19,7 @@ export type BusyKind = 'drag' | 'resize' | 'menu'
 
 export const busyKinds: readonly BusyKind[] = ['drag', 'resize', 'menu']
 /** What a person ends by letting the bar go. */
-export const lingering: readonly Hold[] = ['scene', 'kick', 'floor', 'pointer', 'peek']
+export const lingering: readonly Hold[] = ['scene', 'floor', 'pointer', 'peek']
 
 /** What keeps the bar on screen for a while, and until when. */
 export class BarHolds {

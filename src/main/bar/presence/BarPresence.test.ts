@@ -79,15 +79,7 @@ describe('with "moments", the bar comes up', () => {
     ['not for the end', () => draw('a', 'finished'), 0],
     ['not for a match followed quietly', () => draw('a', 'break', { floorAllowed: false }), 0],
     ['for a countdown', () => draw('d', 'scheduled', { kind: 'countdown' }), 8],
-    ['for the first draw after a hide', () => [gate.coreHide(), draw('a', 'live')], 8],
-    ['not for a break that it has shown', () => [gate.coreHide(), draw('b', 'break')], 0],
-    [
-      'for a break that began meanwhile',
-      () => [gate.coreHide(), draw('c', 'break', { liveEventIds: ['c'] })],
-      8,
-    ],
-    ['for the next break, after play that nobody saw', () => draw('b', 'break', { score: '1–0' }), 8],
-    ['not for that of a hidden match', () => draw('b', 'break', { score: '1–0', hidesResult: true }), 0],
+    ['for the first draw after a hide', () => [gate.coreHide(), draw('b', 'break')], 8],
     ['not for a break of a hidden match', () => draw('a', 'break', { hidesResult: true }), 0],
     ['for the start of one', () => [draw('a', 'scheduled'), draw('a', 'live', { hidesResult: true })], 8],
     ['for a scene, as long as it plays', () => scene('goal'), 60],
@@ -152,32 +144,6 @@ describe('letting the bar go', () => {
     gate.busy('drag', false)
     expect(gate.onScreen).toBe(false)
   })
-})
-
-test('the bar stays from the first kick of a shoot-out to the last, whatever else is shown', () => {
-  const kick = (sceneId: string) => draw('a', 'live', { kind: 'scene', sceneId, isKick: true })
-  kick('first')
-  rest()
-  clock.advance(50)
-  draw('b', 'live', { kind: 'scene', sceneId: 'goal' })
-  draw('b', 'live')
-  clock.advance(50)
-  expect(gate.onScreen).toBe(true)
-  kick('last')
-  rest()
-  draw('a', 'finished')
-  expect(gate.onScreen).toBe(true)
-  draw('a', 'finished', { kind: 'scene', sceneId: 'final' })
-  draw('a', 'finished')
-  expect(lasts()).toBe(8)
-})
-
-test('yesterday’s stumps don’t bring the bar up when the program starts, and play does', () => {
-  gate = make()
-  draw('a', 'break')
-  expect(gate.onScreen).toBe(false)
-  rest()
-  expect(lasts()).toBe(8)
 })
 
 test('a change of mode shows the bar for a moment, and takes back a keep', () => {

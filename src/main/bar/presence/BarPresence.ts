@@ -18,7 +18,6 @@ export interface BarDrawInput {
   readonly kind: 'collapsed' | 'expanded' | 'countdown' | 'scene'
   readonly eventId?: string
   readonly phase?: Phase
-  readonly score?: string
   /** Whether the match may bring the bar up by itself. */
   readonly floorAllowed: boolean
   /** The live matches, the drawn one always among them. */
@@ -27,8 +26,6 @@ export interface BarDrawInput {
   readonly hidesResult?: boolean
   /** The presentation that plays. */
   readonly sceneId?: string
-  /** Whether it is of a kick in a shoot-out that goes on. */
-  readonly isKick?: boolean
 }
 
 export interface BarPresenceEffects {
@@ -155,18 +152,13 @@ export class BarPresence {
     this.bringInLine()
   }
 
-  private followScene(before: BarDrawInput | undefined, { kind, sceneId, phase }: BarDrawInput): void {
+  private followScene(before: BarDrawInput | undefined, { kind, sceneId }: BarDrawInput): void {
     const wasScene = before?.kind === 'scene'
-    if (phase === 'finished' && this.holds.has('kick', this.now())) {
-      // The scene of the end follows at once.
-      this.holds.end('kick')
-      this.holds.extend('scene', this.now())
-    }
     if (kind === 'scene') {
       if (!wasScene || before.sceneId !== sceneId) this.isSceneLetGo = false
       this.holds.end('scene')
     } else if (wasScene && !this.isSceneLetGo) {
-      this.holds.extend(before.isKick ? 'kick' : 'scene', this.now())
+      this.holds.extend('scene', this.now())
     }
   }
 

@@ -3,12 +3,10 @@ import { AlertLevel } from '../../../core/model/AlertLevel'
 import { AlertLevelBook } from '../../../core/model/AlertLevelBook'
 import { AlertLevelResolution } from '../../../core/model/AlertLevelResolution'
 import { CompetitionAlerting } from '../../../core/model/CompetitionAlerting'
-import { EffectiveStart } from '../../../core/model/EffectiveStart'
 import type { Event } from '../../../core/model/Event'
 import type { Sport } from '../../../core/model/Sport'
 import { AppSettings } from '../../../core/settings/AppSettings'
 import { QuietHours } from '../../../core/settings/QuietHours'
-import { MINUTE } from '../../../core/time/iso'
 
 /**
  * Whether a match may bring the score bar up by itself: not where every follow that covers it is too quiet for
@@ -30,18 +28,12 @@ export function barFloorAllowed(event: Event, follows: FollowsState, book: Alert
   return coveredBy.length === 0 || coveredBy.includes(true)
 }
 
-/** Whether the person wants quiet now, from everything or from this match. */
-export function isBarSilenced({ id, sport }: Event, settings: AppSettings, now: number): boolean {
+/** Whether it is a quiet hour, or the match is muted. */
+export function isBarSilenced({ id }: Event, settings: AppSettings, now: number): boolean {
   return (
-    AppSettings.isMuted(settings, sport, now) ||
     AppSettings.activeMutes(settings, now).has(id) ||
     QuietHours.contains(settings.quietHours, now, AppSettings.timeZone(settings))
   )
-}
-
-/** Past its start and still listed as to come: it was slept through, or is late. Play itself brings the bar up then. */
-export function awaitsNews(event: Event, now: number): boolean {
-  return event.status.phase === 'scheduled' && now > EffectiveStart.of(event) + MINUTE
 }
 
 function competitionPlays(alerting: CompetitionAlerting, sport: Sport, book: AlertLevelBook): boolean {

@@ -41,9 +41,7 @@ test('shows the newest view, with a button for each way to answer', async () => 
   expect(document.body.textContent).toBe('')
   act(() => tell({ ...view, also: 'Also: Roma v Lazio', watch: 'Watch on Sky Sports', openInTallyfin: true }))
   await act(async () => answer({ ...view, title: 'Roma v Lazio' }))
-  // Its line is read as the dialog's text; a description would have it read twice.
-  expect(screen.getByRole('alertdialog', { name: 'Arsenal v Chelsea', description: '' })).toBeTruthy()
-  expect(screen.getByText(view.line)).toBeTruthy()
+  expect(screen.getByRole('alertdialog', { name: 'Arsenal v Chelsea', description: view.line })).toBeTruthy()
   for (const button of screen.getAllByRole('button')) fireEvent.click(button)
   expect(acts).toEqual(['watch', 'openInTallyfin', 'snooze', 'dismiss'])
 

@@ -16,12 +16,13 @@ interface AlarmPanelProps {
 export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
   const { title, line, also, watch, openInTallyfin, snoozeEnabled } = view
   const titleId = useId()
+  const lineId = useId()
   const dismiss = useRef<HTMLButtonElement>(null)
   useEffect(() => dismiss.current?.focus(), [])
 
   const act = (action: AlarmAction) => () => onAct?.(action)
   return (
-    <div className={styles.panel} role="alertdialog" aria-labelledby={titleId}>
+    <div className={styles.panel} role="alertdialog" aria-labelledby={titleId} aria-describedby={lineId}>
       <div className={styles.plate}>
         <span className={styles.label}>
           <Alert16Filled aria-hidden="true" />
@@ -30,7 +31,7 @@ export function AlarmPanel({ view, onAct }: AlarmPanelProps) {
         <h1 className={styles.title} id={titleId} title={title}>
           {title}
         </h1>
-        <p className={styles.line} title={line}>
+        <p className={styles.line} id={lineId} title={line}>
           {line}
         </p>
         {also && (

@@ -1,5 +1,5 @@
 export const FlyoutCopy = {
-  name: 'Quick view',
+  name: 'Tallyfin',
   live: 'Live now',
   next: 'Next',
   empty: 'No followed match is live or coming up this week.',

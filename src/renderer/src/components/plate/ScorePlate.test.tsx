@@ -50,7 +50,7 @@ test.each<[string, PlateMatch, string]>([
     'Rovers v United, full time, Rovers won',
   ],
   ['to come', { ...scheduled, clock: '16m' }, 'Rovers v United, today at 17:45, starts in 16 minutes'],
-  ['on another day', { ...scheduled, day: 'Sat' }, 'Rovers v United, Sat at 17:45'],
+  ['on another day', { ...scheduled, day: 'Sat' }, 'Rovers v United, sat at 17:45'],
   ['a motor race', { ...scheduled, away: { ...live.away, name: '' } }, 'Rovers, today at 17:45'],
 ])('a match %s in one sentence', (_, match, sentence) => {
   expect(plateLabel(match)).toBe(sentence)

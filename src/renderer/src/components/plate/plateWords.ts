@@ -19,10 +19,9 @@ export const barMoveHint = 'Drag to move the bar.'
 export function plateLabel(match: PlateMatch): string {
   const { home, away, state, clock, outcome, scoresHidden } = match
   if (state === 'scheduled') {
-    // The name of a day keeps its capital.
-    const day = match.day?.replace(/^(Today|Tomorrow)$/, (word) => word.toLowerCase())
-    const start = listed([day, match.kickoff && `at ${match.kickoff}`], ' ')
-    return listed([fixture(home, away), start, clock && spokenClock(clock)])
+    const start = listed([match.day, match.kickoff && `at ${match.kickoff}`], ' ')
+    const spokenStart = start.charAt(0).toLowerCase() + start.slice(1)
+    return listed([fixture(home, away), spokenStart, clock && spokenClock(clock)])
   }
   if (scoresHidden) {
     return listed([fixture(home, away), 'scores hidden', spokenClock(shownClock(match)!).toLowerCase()])

@@ -1,6 +1,7 @@
 import type { Event } from '../../../../../core/model/Event'
 import type { MatchColours } from '../../../../../core/theme/MatchColours'
 import { StripMarkerColour } from '../../../../../core/theme/StripMarkerColour'
+import { MatchPageCopy } from '../../../../../core/ui/match/MatchPageCopy'
 import { type MinuteMarker, MinuteStripLayout } from '../../../../../core/ui/match/MinuteStripLayout'
 import { hex } from '../../../app/plates/sideColours'
 import styles from './MinuteStrip.module.css'
@@ -20,15 +21,13 @@ export function MinuteStrip({ event, colours }: { event: Event; colours: MatchCo
   const roomOf = (side: 'home' | 'away') =>
     markers.some((marker) => marker.side === side) ? labelled[side] : bare
   const [above, below] = [roomOf('home'), roomOf('away')]
-  // The rule keeps its place, and what is under the strip too, when a side scores its first goal.
-  const margins = { marginTop: labelled.home - above, marginBottom: labelled.away - below }
   return (
-    // The timeline says all of it.
     <div
       ref={strip}
       className={styles.strip}
-      style={{ height: above + below, ...margins }}
-      aria-hidden="true"
+      style={{ height: above + below }}
+      role="img"
+      aria-label={MatchPageCopy.progress}
     >
       <div className={styles.rule} style={{ top: above }}>
         <span className={styles.halfTime} style={{ left: x(MinuteStripLayout.halfTimeFraction(layout)) }} />

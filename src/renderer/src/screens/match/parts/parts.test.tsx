@@ -30,7 +30,7 @@ function strip(width: number, incidents: Incident[]) {
   const { style } = container.firstElementChild as HTMLElement
   const marks = [...container.querySelectorAll<HTMLElement>('[data-kind]')]
   return {
-    room: [style.marginTop, style.height, style.marginBottom].map((length) => Number.parseInt(length, 10)),
+    height: style.height,
     marks: marks.map(({ style }) => style.left),
     isMuted: marks.map(({ style }) => style.background === ''),
     labels: [...container.querySelectorAll<HTMLElement>('[data-side]:not([data-kind])')].map(
@@ -39,15 +39,15 @@ function strip(width: number, incidents: Incident[]) {
   }
 }
 
-test('the minute strip drops labels that would touch, never their marks, and keeps its whole height', () => {
+test('the minute strip drops labels that would touch, never their marks, and is as high as its labels need', () => {
   expect(strip(908, [goal(58, 'home'), goal(60, 'home'), goal(90, 'away', 3)])).toEqual({
-    room: [0, 58, 0],
+    height: '58px',
     marks: ['584px', '604px', '904px'],
     isMuted: [false, false, true],
     labels: ["58' 584px", "90+3' 894px"],
   })
   cleanup()
-  expect(strip(308, [goal(9, 'away')]).room).toEqual([16, 42, 0])
+  expect(strip(308, [goal(9, 'away')]).height).toBe('42px')
   cleanup()
   expect(strip(0, [goal(9, 'away')]).labels).toEqual([])
 })
