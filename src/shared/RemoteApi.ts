@@ -236,8 +236,6 @@ interface RemoteFunctions {
   packs: {
     exportFollows(): 'saved' | 'cancelled' | 'failed'
     importFollows(): { kind: 'cancelled' | 'unreadable' } | { kind: 'preview'; preview: PackPreview }
-    /** Of the pack that a link carries. Naming its follows may take a while. */
-    previewLink(link: string): PackPreview
     addPack(preview: PackPreview): ImportResult
   }
   onboarding: {

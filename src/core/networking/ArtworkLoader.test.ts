@@ -62,15 +62,18 @@ describe('artwork', () => {
     expect(service.requests[1]?.headers).toEqual({ 'If-None-Match': '"1"' })
   })
 
-  it('refused is not asked for again within the hour', async () => {
-    disk.set(url, { data: png, contentType: 'image/png', storedAt: 0, maxAge: 0 })
-    service.next({ status: 404 }, { body: png })
-    expect(await loader.image(crest)).toBeUndefined()
-    now += 3_599_999
-    expect(await loader.image(crest)).toBeUndefined()
-    now += 1
-    expect((await loader.image(crest))?.data).toEqual(png)
-  })
+  it.each([{ status: 404 }, { body: '<html>' }])(
+    'refused is not asked for again within the hour: %j',
+    async (refusal) => {
+      disk.set(url, { data: png, contentType: 'image/png', storedAt: 0, maxAge: 0 })
+      service.next(refusal, { body: png })
+      expect(await loader.image(crest)).toBeUndefined()
+      now += 3_599_999
+      expect(await loader.image(crest)).toBeUndefined()
+      now += 1
+      expect((await loader.image(crest))?.data).toEqual(png)
+    },
+  )
 
   it('of a huge size is read up to 8 MB, once', async () => {
     const { body, read } = hugeBody()
@@ -80,9 +83,8 @@ describe('artwork', () => {
   })
 
   it('out of reach is asked for again at once', async () => {
-    const loginPage = { body: '<html>' }
-    service.next(new Error('no route'), { status: 429 }, loginPage, { body: png })
-    for (let tries = 0; tries < 3; tries++) expect(await loader.image(crest)).toBeUndefined()
+    service.next(new Error('no route'), { status: 429 }, { body: png })
+    for (let tries = 0; tries < 2; tries++) expect(await loader.image(crest)).toBeUndefined()
     expect(await loader.image(crest)).toBeDefined()
   })
 

@@ -112,9 +112,7 @@ export class ArtworkLoader {
     const { status, data } = answer
     if (status === 200) {
       const sniffed = data && sniffImageType(data)
-      if (!data) return { kind: 'rejected' }
-      // Perhaps the login page of a hotel.
-      if (sniffed === undefined) return { kind: 'unreachable' }
+      if (!data || !sniffed) return { kind: 'rejected' }
       const named = answer.headers.get('Content-Type') ?? ''
       const image = { data, contentType: /^image\//i.test(named) ? named : sniffed }
       const etag = answer.headers.get('ETag')

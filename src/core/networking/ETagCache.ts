@@ -12,12 +12,7 @@ const defaultCapacity = 128
 export class ETagCache {
   private readonly entries = new Map<string, ETagEntry>()
 
-  constructor(private capacity = defaultCapacity) {}
-
-  /** For so many answers that come again in turn, beside others: with less room, none would ever be found. */
-  makeRoomFor(answers: number): void {
-    this.capacity = defaultCapacity + answers
-  }
+  constructor(private readonly capacity = defaultCapacity) {}
 
   get count(): number {
     return this.entries.size

@@ -147,11 +147,6 @@ export class FetchAPIClient {
 
   // --- one request ---
 
-  /** How many answers are worth keeping, because they are asked for again and again. */
-  makeRoomFor(answers: number): void {
-    this.etags.makeRoomFor(answers)
-  }
-
   /** The answer to a GET, taken from the last one where the service says that nothing changed. */
   async get<T>(
     path: string,

@@ -1,4 +1,3 @@
-import { PackCopy } from '../packs/PackCopy'
 import type { PackPreview } from '../packs/PackPreview'
 
 export type TabRoute = { kind: 'following' } | { kind: 'competitions' } | { kind: 'browse' }
@@ -14,8 +13,6 @@ export type Route =
   | { kind: 'settings' }
   /** What adding a pack would do, for the person to review. */
   | { kind: 'followPack'; preview: PackPreview }
-  /** The same of the pack that a link carries, which takes a while to learn. */
-  | { kind: 'followPack'; link: string }
 
 export const Route = {
   isTab(route: Route): route is TabRoute {
@@ -32,14 +29,11 @@ export const Route = {
       case 'event':
         return JSON.stringify([route.kind, route.id])
       case 'followPack':
-        return JSON.stringify([route.kind, 'link' in route ? route.link : route.preview])
+        return JSON.stringify([route.kind, route.preview])
       default:
         return route.kind
     }
   },
-
-  packTitle: (route: Extract<Route, { kind: 'followPack' }>): string =>
-    'link' in route ? PackCopy.defaultTitle : route.preview.title,
 
   equals(a: Route, b: Route): boolean {
     return Route.key(a) === Route.key(b)

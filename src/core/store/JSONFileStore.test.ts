@@ -117,7 +117,7 @@ describe('a file that others hold', () => {
   })
 
   it('is read once they let go', () => {
-    for (const code of ['EBUSY', 'EPERM', 'EACCES']) {
+    for (const code of ['EBUSY', 'EPERM']) {
       vi.mocked(fs.readFileSync).mockImplementationOnce(refuse(code))
     }
     expect(store.load(now)).toEqual({ a: 1, b: 1 })

@@ -4,7 +4,7 @@ import { SECOND } from '../time/iso'
 const patience = 2 * SECOND
 const pause = 100
 
-/** A file or folder that others hold, or that the person may not read. Nothing says that it is broken. */
+/** A file that others hold, or a folder that the person may not use. Nothing says that it is broken. */
 export class HeldFileError extends Error {
   constructor(
     readonly path: string,
@@ -32,8 +32,9 @@ export function isMissing(error: unknown): boolean {
   return ['ENOENT', 'ENOTDIR'].includes(codeOf(error))
 }
 
+/** As Windows says it. `EACCES`, of a file that the person may not read on Linux, doesn't pass. */
 function isHeld(error: unknown): boolean {
-  return ['EBUSY', 'EPERM', 'EACCES'].includes(codeOf(error))
+  return ['EBUSY', 'EPERM'].includes(codeOf(error))
 }
 
 function codeOf(error: unknown): string {

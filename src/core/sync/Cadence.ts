@@ -42,6 +42,8 @@ export const Cadence = {
   awaitedKickoffLead: 300,
   reminderWatchWindow: 3600,
   reminderWatchInterval: 60,
+  /** Before and after the start of a match that is still to come. */
+  startWatchWindow: 900,
 
   isLiveMode(matches: readonly Event[], windowOpen: boolean, now?: number): boolean {
     return (
@@ -94,17 +96,11 @@ export const Cadence = {
   isWithinShortHorizon: ({ status, startTime }: Pick<Event, 'status' | 'startTime'>, now: number): boolean =>
     Phase.isPreMatch(status.phase) && Math.abs(startTime - now) <= Cadence.shortHorizon * SECOND,
 
-  /**
-   * Whether any minute may tell that the match is put off, or back on: from an hour before the start that was told. One
-   * that was called off before it began is back on within minutes, or the lists of its day tell in time.
-   */
-  isStartWatched(match: Event, toldStart: number, hasBegun: boolean, now: number): boolean {
-    const { phase } = match.status
-    const late = secondsBetween(now, toldStart)
-    const patience = Phase.isCalledOff(phase) && !hasBegun ? Cadence.kickoffGrace : Cadence.shortHorizon
-    const isNear = late >= -Cadence.reminderWatchWindow && late <= patience
-    return isNear && Phase.isPreMatch(phase) && Event.hasConfirmedStartTime(match)
-  },
+  /** Whether any minute may tell that the match is put off: while the start that was told is near. */
+  isStartWatched: (match: Event, toldStart: number, now: number): boolean =>
+    match.status.phase === 'scheduled' &&
+    Event.hasConfirmedStartTime(match) &&
+    Math.abs(toldStart - now) <= Cadence.startWatchWindow * SECOND,
 
   /** The day lists that hold these matches, each once, by date and sport. */
   dayLists(matches: readonly Event[]): DayList[] {

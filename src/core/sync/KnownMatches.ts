@@ -90,13 +90,11 @@ export class KnownMatches {
     return [...armed, ...followed].slice(0, maxFollowedMatchLookups)
   }
 
-  /** Those that are read every minute: the reminded ones, and those that may begin or be put off at any time. */
+  /** Those that are read every minute: the reminded ones, and those that are about to begin. */
   watchedEventIds(now: number): string[] {
-    const { state } = this.deps.snapshot
-    const near = Object.entries(state.changeWatch).flatMap(([id, { start }]) => {
+    const near = Object.entries(this.deps.snapshot.state.changeWatch).flatMap(([id, { start }]) => {
       const copy = this.copy(id)
-      const hasBegun = SnapshotState.isStartTold(state, id)
-      return copy && Cadence.isStartWatched(copy, start, hasBegun, now) ? [id] : []
+      return copy && Cadence.isStartWatched(copy, start, now) ? [id] : []
     })
     return [...new Set([...this.remindedEventIds(now), ...near])].slice(0, LiveQuery.maxEventIds)
   }

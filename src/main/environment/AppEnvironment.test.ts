@@ -10,7 +10,6 @@ import { kickOff, match, side } from '../../testing/match'
 import { TestProgram } from '../../testing/TestProgram'
 import { testSeams } from '../../testing/testSeams'
 import { trayStatus } from '../tray/trayStatus'
-import { AppEnvironment } from './AppEnvironment'
 import type { BuildFacts } from './EnvironmentSeams'
 import { snapshotSections } from './snapshotSections'
 
@@ -312,31 +311,34 @@ it('saves each file once for all that is done in one go, and before anything of 
 })
 
 it.runIf(process.platform === 'linux')(
-  'ends before it begins when others hold its files, and leaves them alone',
+  'begins without the files that the person may not read, and keeps them aside',
   () => {
     const seams = testSeams()
-    const waits = vi.spyOn(Atomics, 'wait').mockReturnValue('timed-out')
-    onTestFinished(() => waits.mockRestore())
-    for (const name of ['follows.json', 'settings.json', 'snapshot.json']) {
-      const path = join(seams.dataFolder, name)
-      // Nobody may read this one, whoever asks.
-      symlinkSync('/proc/sys/vm/compact_memory', path)
-      expect(() => new AppEnvironment(seams)).toThrow(`${path} can't be used now`)
-      expect(readdirSync(seams.dataFolder)).toEqual([name])
-      rmSync(path)
-    }
+    const names = ['follows.json', 'settings.json', 'snapshot.json']
+    // Nobody may read this one, whoever asks.
+    for (const name of names) symlinkSync('/proc/sys/vm/compact_memory', join(seams.dataFolder, name))
+    new TestProgram(seams)
+    const kept = readdirSync(seams.dataFolder).filter((name) => name.includes('.corrupt-'))
+    expect(kept.map((name) => name.replace(/\.corrupt-.*/, ''))).toEqual(names)
   },
 )
 
 // --- where the main window goes ---
 
-it('opens links and the presses on notifications where they point', () => {
+it('opens links and the presses on notifications where they point', async () => {
   const program = new TestProgram(testSeams())
   const { environment, navigations, seams } = program
-  environment.handle('tallyfin://match?id=fb:m:1')
-  environment.handle('https://tallyfin.example/m/fb:m:2')
-  environment.handle('tallyfin://browse')
-  environment.handle('tallyfin://follow?ids=es:tm:7')
+  seams.service.teams['es:tm:7'] = {}
+  const named = { kind: 'team', id: 'es:tm:7', name: 'es:tm:7', sport: 'esports' }
+  const pack = { title: 'A Tallyfin follow pack', entries: [named], refollow: [], skipped: 0 }
+  for (const link of [
+    'tallyfin://match?id=fb:m:1',
+    'https://tallyfin.example/m/fb:m:2',
+    'tallyfin://browse',
+    'tallyfin://follow?ids=es:tm:7,es:tm:8',
+  ]) {
+    await environment.handle(link)
+  }
   environment.handleToast('digest:week:2026-10-19', undefined, { digest: 'week' })
   environment.handleToast('bundle:1:15', 'OPEN', { weekTime: '2026-10-17T15:00:00Z' })
   environment.handleToast('bundle:1:15', 'OPEN', { weekTime: 'soon' })
@@ -348,7 +350,7 @@ it('opens links and the presses on notifications where they point', () => {
     { how: 'show', route: { kind: 'event', id: 'fb:m:1' } },
     { how: 'show', route: { kind: 'event', id: 'fb:m:2' } },
     { how: 'show', route: { kind: 'browse' } },
-    { how: 'show', route: { kind: 'followPack', link: 'tallyfin://follow?ids=es:tm:7' } },
+    { how: 'show', route: { kind: 'followPack', preview: { ...pack, unresolved: ['es:tm:8'] } } },
     { how: 'show', route: { kind: 'following' }, focus: { kind: 'weekTop' } },
     { how: 'show', route: { kind: 'following' }, focus: { kind: 'week', time: kickOff } },
     { how: 'show', route: { kind: 'following' } },
@@ -356,6 +358,6 @@ it('opens links and the presses on notifications where they point', () => {
     { how: 'show', route: { kind: 'following' } },
   ])
 
-  environment.handle(`gopher://${'x'.repeat(200)}?secret=1`)
+  await environment.handle(`gopher://${'x'.repeat(200)}?secret=1`)
   expect(seams.logged.at(-1)).toBe(`Ignored a link Tallyfin does not read: gopher://${'x'.repeat(51)}`)
 })

@@ -4,6 +4,8 @@ import { LaunchAtLogin, type LaunchOutcome } from '../../core/app/LaunchAtLogin'
 import { Emitter } from '../../core/base/Emitter'
 import { withoutUndefined } from '../../core/base/values'
 import type { LoginStatus } from '../../core/desktop/LoginItemService'
+import { DeepLink } from '../../core/links/DeepLink'
+import { FollowPackImporter } from '../../core/packs/FollowPackImporter'
 import { defaultActionIdentifier } from '../../core/shell/NotificationActionHandler'
 import type { Route } from '../../core/shell/Route'
 import { OnboardingRules } from '../../core/ui/onboarding/OnboardingRules'
@@ -17,7 +19,6 @@ import { wantedPresence } from './diagnostics'
 import type { EnvironmentSeams, SystemFacts } from './EnvironmentSeams'
 import { joinObjects } from './joinObjects'
 import { requestLostNotifications } from './requestLostNotifications'
-import { routeOfLink } from './routeOfLink'
 
 const maxPins = 3
 
@@ -166,10 +167,17 @@ export class AppEnvironment extends CoreObjects {
 
   // --- links and notifications ---
 
-  handle(link: string): void {
-    const route = routeOfLink(link)
-    if (route) this.navigate('show', route)
-    else {
+  /** A follow pack shows once its follows have names. */
+  async handle(link: string): Promise<void> {
+    const target = DeepLink.parse(link)
+    if (target?.kind === 'followPack') {
+      const { aliasStore, client, state, followStore } = this
+      const { previewLink } = FollowPackImporter
+      const preview = await previewLink(target.pack, aliasStore.table, client, state, followStore.state)
+      this.navigate('show', { kind: 'followPack', preview })
+    } else if (target) {
+      this.navigate('show', target.kind === 'match' ? { kind: 'event', id: target.id } : target)
+    } else {
       const head = link.split(/[?#]/, 1)[0]!.slice(0, 60)
       this.seams.log?.(`Ignored a link Tallyfin does not read: ${head}`)
     }

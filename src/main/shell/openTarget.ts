@@ -19,7 +19,7 @@ export function openTarget(target: LaunchTarget, { appWindow, flyout, environmen
     log(`Opening a link: ${describeArguments([target.url])}`)
     // Where to is for the link to say, once it is read.
     appWindow.show()
-    environment.handle(target.url)
+    void environment.handle(target.url)
   } else if (target.route === 'flyout') {
     quickView(flyout)
   } else {

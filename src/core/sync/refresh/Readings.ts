@@ -5,13 +5,9 @@ import { retryDelay } from './Refresh'
 import type { RefreshRun } from './RefreshRun'
 import type { Request } from './ServiceReader'
 
-/** Seconds after which even what fails again and again is read again. */
-const longestRetry = 3600
-
 interface Reading {
   readonly run: RefreshRun
-  /** How often in a row it has failed, and why. */
-  readonly failures: number
+  /** Why it failed. */
   readonly failure?: unknown
   readonly artworkKinds: readonly string[]
 }
@@ -26,13 +22,12 @@ export class Readings {
   isDue(key: string, run: RefreshRun): boolean {
     const reading = this.known.get(key)
     if (!reading) return true
-    const { failures, artworkKinds } = reading
-    const { now } = reading.run
+    const { failure, artworkKinds } = reading
+    const { now, spell } = reading.run
     if (reading.run === run) return false
     if (!sameValue(artworkKinds, run.artworkKinds)) return true
-    if (failures > 0 && reading.run.spell.service === 'wellAgain') return true
-    const retry = Math.min(retryDelay * 2 ** (failures - 1), longestRetry, this.period)
-    return isPast(now, failures > 0 ? retry : this.period, run.now)
+    if (failure === undefined) return isPast(now, this.period, run.now)
+    return spell.service === 'wellAgain' || isPast(now, retryDelay, run.now)
   }
 
   /** The listener is told of a failure, and says whether another try may help. */
@@ -43,15 +38,13 @@ export class Readings {
     onFailure: (error: unknown) => boolean,
     sport?: Sport,
   ): Promise<T | undefined> {
-    const { known } = this
     let failure: unknown
     const noteFailure = (error: unknown) => {
       if (onFailure(error)) failure = error
     }
     const data = await run.read(request, noteFailure, sport)
-    const failures = failure === undefined ? 0 : (known.get(key)?.failures ?? 0) + 1
     // The answer itself may have had everything forgotten: then this goes with it.
-    known.set(key, { run, failures, failure, artworkKinds: run.servedArtworkKinds })
+    this.known.set(key, { run, failure, artworkKinds: run.servedArtworkKinds })
     return data
   }
 

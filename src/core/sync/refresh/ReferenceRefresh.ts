@@ -100,7 +100,7 @@ export class ReferenceRefresh implements Refresh {
 
   /** What is no longer followed is forgotten, so that it is read at once when it comes back. */
   listPages(): void {
-    const { follows, client } = this.parts
+    const { follows } = this.parts
     if (follows.membershipVersion === this.followsVersion) return
     this.followsVersion = follows.membershipVersion
     const { teams, competitions, players, moments } = follows.active
@@ -128,7 +128,6 @@ export class ReferenceRefresh implements Refresh {
     // Whoever has just followed something looks at it.
     const added = pages.filter(({ key }) => isAdded(key))
     this.pages = [...added, ...this.pages.filter(({ key }) => followed.has(key))]
-    client.makeRoomFor(pages.length)
     this.dropUnfollowed()
   }
 

@@ -29,7 +29,7 @@ export const BackTarget = {
   label(route: Route, reported: ReadonlyMap<string, ScreenLabel>): ScreenLabel | undefined {
     if (Route.isTab(route)) return tabs[route.kind]
     if (route.kind !== 'followPack') return reported.get(Route.key(route))
-    return { title: Route.packTitle(route), mark: { kind: 'symbol', name: 'square.stack.fill' } }
+    return { title: route.preview.title, mark: { kind: 'symbol', name: 'square.stack.fill' } }
   },
 
   title: (label?: ScreenLabel): string => label?.title ?? fallbackTitle,

@@ -82,12 +82,7 @@ it('refuses what it cannot follow, pin, shield or remind of', () =>
 
 it('refuses a pack that it did not preview so', () =>
   stage.expectRefusals({
-    'a pack it cannot read': [
-      ['packs.addPack', []],
-      ['packs.addPack'],
-      ['packs.previewLink', 7],
-      ['packs.previewLink', 'tallyfin://browse'],
-    ],
+    'a pack it cannot read': [['packs.addPack', []], ['packs.addPack']],
     'a pack title it cannot read': [['packs.addPack', { ...preview, title: long }]],
     'pack entries it cannot read': [['packs.addPack', { ...preview, entries: Array(501).fill(entry) }]],
     'pack follows it cannot read': [['packs.addPack', { ...preview, entries: [1], refollow: undefined }]],
@@ -298,12 +293,6 @@ it('carries follows from file to file, with their reminders', async () => {
   }
   const notOurs = 'Import follows: the chosen file is not a Tallyfin follows file'
   expect(stage.logged).toEqual([notOurs, notOurs])
-})
-
-it('names what a link carries', async () => {
-  stage.seams.service.teams = { 'es:tm:7': {} }
-  const preview = await stage.call('packs.previewLink', 'tallyfin://follow?ids=es:tm:8,es:tm:7')
-  expect(preview).toMatchObject({ entries: [{ id: 'es:tm:7' }], unresolved: ['es:tm:8'] })
 })
 
 it('leaves what stands where an export fails', async () => {

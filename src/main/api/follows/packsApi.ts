@@ -1,5 +1,4 @@
 import { readFileSync, statSync } from 'node:fs'
-import { DeepLink } from '../../../core/links/DeepLink'
 import { FollowPack } from '../../../core/packs/FollowPack'
 import { FollowPackImporter } from '../../../core/packs/FollowPackImporter'
 import { SettingsCopy } from '../../../core/ui/settings/SettingsCopy'
@@ -16,7 +15,7 @@ type Context = Pick<ApiContext, 'env' | 'dialogs' | 'log'>
 
 /** Follows that travel in files, and packs of them that are added. */
 export function packsApi({ env, dialogs, log }: Context): ApiHandlers['packs'] {
-  const { followStore, settingsStore, aliasStore, client, state, now } = env
+  const { followStore, settingsStore, state, now } = env
   const fileDialogs = () => dialogs ?? refuse('a file dialog in a build that has none')
   return {
     async exportFollows() {
@@ -43,13 +42,6 @@ export function packsApi({ env, dialogs, log }: Context): ApiHandlers['packs'] {
       }
       const preview = FollowPackImporter.previewFile(read.pack, read.skipped, followStore.state)
       return { kind: 'preview', preview }
-    },
-
-    previewLink(link) {
-      const target = typeof link === 'string' ? DeepLink.parse(link) : undefined
-      if (target?.kind !== 'followPack') return refuse('a pack it cannot read')
-      const { previewLink } = FollowPackImporter
-      return previewLink(target.pack, aliasStore.table, client, state, followStore.state)
     },
 
     addPack: (preview) =>

@@ -195,6 +195,8 @@ const follows = FollowsState.decodeOrThrow({
   ],
 })
 
+const pack = { title: 'Derby day', entries: [], refollow: [], skipped: 0, unresolved: [] }
+
 test.each<[string, Route, string | undefined]>([
   ['Northgate v Southport', { kind: 'event', id: 'known' }, 'Reported'],
   ['Rovers v United', { kind: 'event', id: 'e1' }, 'Reported'],
@@ -205,7 +207,7 @@ test.each<[string, Route, string | undefined]>([
   ['Reported', { kind: 'team', id: 't1' }, 'Reported'],
   ['Player', { kind: 'player', id: 'constructor' }, undefined],
   ['Settings', { kind: 'settings' }, undefined],
-  ['A Tallyfin follow pack', { kind: 'followPack', link: 'tallyfin://follow?ids=fb:tm:1' }, undefined],
+  ['Derby day', { kind: 'followPack', preview: pack }, undefined],
 ])('%s', (title, route, reported) => {
   nav.router.show(route)
   if (reported) nav.router.remember({ title: reported }, route)

@@ -1,9 +1,8 @@
 import { type ReactNode, useEffect } from 'react'
-import { serviceBack } from '../components/identity/useImageAgain'
 import type { ColorScheme } from '../theme/preferences'
 import { TallyfinProvider } from '../theme/TallyfinProvider'
 import { DrawnAgain } from './DrawnAgain'
-import { useSnapshot, useSnapshotOrNothing } from './snapshot/useSnapshot'
+import { useSnapshotOrNothing } from './snapshot/useSnapshot'
 import { useSystem } from './system/systemInfo'
 
 /** The frame of every window that lives on the main process's state. */
@@ -20,19 +19,10 @@ export function LivePage({ theme, children }: { theme: ColorScheme | undefined; 
   return (
     <TallyfinProvider accent={accentColor} theme={theme}>
       <SnapshotGate>
-        <ServiceBack />
         <DrawnAgain>{children}</DrawnAgain>
       </SnapshotGate>
     </TallyfinProvider>
   )
-}
-
-function ServiceBack(): null {
-  const isServed = useSnapshot(({ state }) => !state.isOffline && state.lastError === undefined)
-  useEffect(() => {
-    if (isServed) serviceBack.emit()
-  }, [isServed])
-  return null
 }
 
 /** Holds its children back until there is a snapshot; inside, `useSnapshot` always finds one. */

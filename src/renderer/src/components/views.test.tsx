@@ -1,13 +1,11 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { MINUTE } from '../../../core/time/iso'
 import { FollowButton } from './FollowButton'
 import { InfoBar } from './InfoBar'
 import { Crest } from './identity/Crest'
 import { Flag } from './identity/Flag'
 import { monogram } from './identity/monogram'
-import { serviceBack } from './identity/useImageAgain'
 import { SportTile } from './SportTile'
 
 // The pictures are laid among the resources by the build.
@@ -22,27 +20,7 @@ test('a name’s letter is that of its first telling word', () => {
   expect(names.map(monogram).join('')).toBe('BRLF?Ö')
 })
 
-test('a crest that fails to load gives way to its letter until the service has it again', () => {
-  vi.useFakeTimers()
-  const asked: HTMLImageElement[] = []
-  vi.stubGlobal('Image', function image() {
-    return asked[asked.push(document.createElement('img')) - 1]
-  })
-  const { container } = render(<Crest name="Rovers" src="/a" fill="#000000" text="#FFFFFF" />)
-  serviceBack.emit()
-  expect(asked).toEqual([])
-  fireEvent.error(container.querySelector('img')!)
-  vi.advanceTimersByTime(10 * MINUTE)
-  serviceBack.emit()
-  expect(asked.map((image) => image.getAttribute('src'))).toEqual(['/a', '/a'])
-  expect(container.textContent).toBe('R')
-  fireEvent.load(asked[1]!)
-  expect(container.querySelector('img')?.getAttribute('src')).toBe('/a')
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-})
-
-test('the next team gets a crest of its own, whatever became of the one before it', () => {
+test('the next team gets a crest of its own, until one fails to load: then letters stay', () => {
   const crest = (src: string) => <Crest name="Rovers" src={src} fill="#000000" text="#FFFFFF" />
   const { container, rerender } = render(crest('/a'))
   const image = () => container.querySelector('img')
@@ -52,7 +30,7 @@ test('the next team gets a crest of its own, whatever became of the one before i
   fireEvent.error(image()!)
   expect(container.textContent).toBe('R')
   rerender(crest('/c'))
-  expect(image()?.getAttribute('src')).toBe('/c')
+  expect([container.textContent, image()]).toEqual(['R', null])
 })
 
 test('a flag is drawn four by three, or takes no room', () => {

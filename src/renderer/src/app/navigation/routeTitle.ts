@@ -40,7 +40,7 @@ function nameOf(route: Route, snapshot: AppSnapshot): string | undefined {
       return reported ?? competition?.name ?? followed(follows.competitions, route.id)
     }
     case 'followPack':
-      return Route.packTitle(route)
+      return route.preview.title
     default:
       return ShellCopy.sections[route.kind]
   }

@@ -8,7 +8,7 @@ import { wordsOf } from './wordsOf'
  */
 export function useRead<T>(
   load: () => Promise<RemotePage<T>>,
-  key: unknown,
+  key: string,
   seed?: T,
 ): [RemoteState<T>, Dispatch<SetStateAction<RemoteState<T>>>] {
   const [state, setState] = useState(() => RemoteState.make(seed))

@@ -2,7 +2,6 @@ import { type CSSProperties, useState } from 'react'
 import '../../theme/board.css'
 import styles from './Crest.module.css'
 import { monogram } from './monogram'
-import { useImageAgain } from './useImageAgain'
 
 interface CrestProps {
   name: string
@@ -17,10 +16,9 @@ interface CrestProps {
 }
 
 export function Crest({ name, src, fill, text, size, eager = false }: CrestProps) {
-  const [failed, setFailed] = useState<string>()
-  useImageAgain(src === failed ? src : undefined, () => setFailed(undefined))
+  const [failed, setFailed] = useState(false)
   const side = size === undefined ? {} : { '--crest-size': `${size}px` }
-  if (src && src !== failed) {
+  if (src && !failed) {
     return (
       <img
         // Until it has loaded, the browser would keep the crest before it beside another team's name.
@@ -31,7 +29,7 @@ export function Crest({ name, src, fill, text, size, eager = false }: CrestProps
         alt=""
         loading={eager ? 'eager' : 'lazy'}
         draggable={false}
-        onError={() => setFailed(src)}
+        onError={() => setFailed(true)}
       />
     )
   }

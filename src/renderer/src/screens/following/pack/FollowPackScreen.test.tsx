@@ -78,27 +78,6 @@ test('tells all that a pack holds and leaves out, and adds it once', () => {
   expect([calls, nav.canGoBack]).toEqual([[['packs.addPack', [preview]]], false])
 })
 
-test('the pack of a link has its page at once, and fills it as soon as its follows have names', async () => {
-  let answer = (_: PackPreview) => {}
-  const call = (...call: unknown[]) => {
-    calls.push(call)
-    return new Promise<PackPreview>((resolve) => (answer = resolve))
-  }
-  vi.stubGlobal('tallyfin', { call })
-  receive()
-  const link = 'tallyfin://follow?ids=fb:tm:1'
-  const page = () => <FollowPackScreen route={{ kind: 'followPack', link }} covered={false} />
-  const { rerender } = render(page())
-  expect([calls, document.body.textContent]).toEqual([[['packs.previewLink', [link]]], 'Loading'])
-  await act(async () => answer({ ...empty, entries: [rovers] }))
-  expect([add().textContent, texts('li')]).toEqual(['Add 1', ['RRoversFootball']])
-
-  // The link is clicked once more, to have what could not be loaded.
-  rerender(page())
-  await act(async () => answer({ ...empty, entries: [rovers, cup] }))
-  expect(add().textContent).toBe('Add 2')
-})
-
 test('counts down as its follows are made elsewhere', () => {
   open({ ...empty, entries: [rovers] })
   expect([add().textContent, add().disabled]).toEqual(['Add 1', false])

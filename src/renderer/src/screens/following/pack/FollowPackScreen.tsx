@@ -7,26 +7,13 @@ import { api, send } from '../../../app/bridge'
 import { nav } from '../../../app/navigation/nav'
 import type { ScreenProps } from '../../../app/navigation/screenFor'
 import { Footer } from '../../../app/remote/Footer'
-import { RemoteContent } from '../../../app/remote/RemoteContent'
 import { usePage } from '../../../app/remote/usePage'
-import { useRead } from '../../../app/remote/useRead'
 import { FollowingCopy } from '../FollowingCopy'
 import styles from './FollowPackScreen.module.css'
 import { PackList } from './PackList'
 
 /** What a follow pack holds, before anything of it is followed. */
-export function FollowPackScreen({ route }: ScreenProps<'followPack'>) {
-  return 'link' in route ? <LinkedPack route={route} /> : <Pack preview={route.preview} />
-}
-
-/** The pack that a link carries, once its follows have names. Each click on the link reads them again. */
-function LinkedPack({ route }: { route: { link: string } }) {
-  const load = async () => ({ value: await api.packs.previewLink(route.link), sources: [], isStale: false })
-  const [remote] = useRead(load, route)
-  return <RemoteContent remote={remote}>{(preview) => <Pack preview={preview} />}</RemoteContent>
-}
-
-function Pack({ preview }: { preview: PackPreview }) {
+export function FollowPackScreen({ route: { preview } }: ScreenProps<'followPack'>) {
   const page = usePage()
   const { state, follows } = page.sources
   const [isAdded, setIsAdded] = useState(false)
