@@ -27,8 +27,9 @@ export function Block({ side, team, size, showsScore, lazyCrests }: BlockProps) 
     >
       {name && (
         <span className={styles.crest}>
-          {/* The other way round than in a row, so that the disc stands out on the block. */}
-          <Crest name={name} src={crest} fill={ink} text={primary} eager={!lazyCrests} />
+          {/* A new one for each team that the bar turns to: one that failed keeps its letter. Its colours are the other way
+              round than in a row, so that the disc stands out on the block. */}
+          <Crest key={name} name={name} src={crest} fill={ink} text={primary} eager={!lazyCrests} />
         </span>
       )}
       {code && !(size === 'hero' && isLong) && (
