@@ -34,6 +34,10 @@ test('a club is found by its nickname, opened and followed, all by keyboard', as
   const first = () =>
     main.evaluate(() => document.querySelector('.ty-list-row__open')?.getAttribute('aria-label'))
   await expect.poll(first).toBe('Arsenal, Football, England')
+  // The keys wait for the service's answer.
+  await expect
+    .poll(() => main.texts('main [role=status]'))
+    .toContainEqual(expect.stringMatching(/^\d+ results?$/))
   await main.press('ArrowDown')
   await main.press('Enter')
   await expect.poll(() => main.text('h1')).toBe('Arsenal')
@@ -99,10 +103,6 @@ test('after a search among players, other pages search for teams again, by mouse
   await expect.poll(first).toContain('Arsenal')
 
   await searchPlayers()
-  await main.press('Control+k')
-  await main.press('Enter')
-  await expect.poll(first).toContain('Sakai')
-  await main.click('nav button', 'Following')
   await main.press('Control+k')
   await main.type('chelsea')
   await expect.poll(first).toContain('Chelsea')

@@ -39,7 +39,7 @@ test('a newcomer is led by the keyboard alone to three teams and the week that F
   await opens('Your settings')
   await main.reach('Live with me')
   await main.press('ArrowDown')
-  await expect.poll(() => main.text()).toContain('Reminders and the start come as notifications.')
+  await expect.poll(() => main.text()).toContain('Reminders come as notifications.')
   await main.press('Enter')
 
   await expect.poll(() => main.text('h1')).toBe('Following')

@@ -42,14 +42,11 @@ export const BrowseCopy = {
     `${other ? `Look under ${SearchScope.title(other)}` : 'Check the spelling'}, or choose another sport above.`,
   searchPlayers: 'Search players',
   /** While too little is typed for the service to be asked. */
-  searchHint(sport: Sport, scope: SearchScope): string {
-    const letters = `Type at least ${SearchQuery.minimum(sport, scope)} letters`
-    if (scope === 'teams') return `${letters}.`
-    return `${letters} of a ${sport === 'football' ? 'last name' : 'name'}.`
-  },
+  searchHint: (sport: Sport): string =>
+    `Type at least ${SearchQuery.minimum(sport, 'players')} letters of a ${sport === 'football' ? 'last name' : 'name'}.`,
 
   /** The button of a moment's menu. */
   chosen: (count: number): string => (count === 0 ? 'Choose' : `${count} followed`),
-  /** The same with the moment's name, for a screen reader. */
-  chosenOf: (title: string, count: number): string => `${title}: ${BrowseCopy.chosen(count).toLowerCase()}`,
+  /** What a screen reader says of it. */
+  choose: (title: string): string => `${title}: choose`,
 }

@@ -16,7 +16,7 @@ it.each([
   ['catalog', { hasNicknameHits: true, catalogError: 'Server error 500' }],
   ['error', { catalogError: 'Server error 500' }],
   ['loading', {}],
-  ['teamsHint', { layout: { isEmpty: true }, catalogError: 'Server error 500' }],
+  ['noMatch', { layout: { isEmpty: true }, catalogError: 'Server error 500' }],
   ['catalog', { layout: { isEmpty: false } }],
 ] as const)('Browse shows "%s" for %o', (display, found) => {
   expect(BrowseDisplay.of({ ...nothing, ...found })).toBe(display)

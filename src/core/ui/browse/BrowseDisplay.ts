@@ -2,7 +2,7 @@ import type { SearchScope } from '../../nicknames/SearchScope'
 
 /** What stands under Browse's sports. */
 export type BrowseDisplay =
-  'playersHint' | 'teamsHint' | 'catalog' | 'error' | 'loading' | 'playerResults' | 'serverResults'
+  'playersHint' | 'noMatch' | 'catalog' | 'error' | 'loading' | 'playerResults' | 'serverResults'
 
 interface Found {
   /** What the service is asked, once enough is typed. */
@@ -21,6 +21,6 @@ export const BrowseDisplay = {
     if (scope === 'players') return 'playersHint'
     if (hasNicknameHits) return 'catalog'
     if (!layout) return catalogError === undefined ? 'loading' : 'error'
-    return layout.isEmpty ? 'teamsHint' : 'catalog'
+    return layout.isEmpty ? 'noMatch' : 'catalog'
   },
 }

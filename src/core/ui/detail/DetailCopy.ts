@@ -11,7 +11,6 @@ export const DetailCopy = {
   tableOf: (name: string): string => `${name} table`,
   /** Who plays in a competition. */
   teams: (sport: Sport): string => (sport === 'tennis' ? 'Players' : 'Teams'),
-  noMatches: 'No matches yet.',
   recent: 'Recent',
 
   next: 'Next',

@@ -111,8 +111,7 @@ export const OnboardingCopy = {
   notificationsTitle: 'Notifications',
   notificationsLine(choice: ScoresChoice, level: AlertLevel = 'bigMoments'): string {
     if (level === 'silent') return 'No reminders or alerts come for what you follow.'
-    if (level === 'remindersOnly') return 'Reminders come as notifications.'
-    if (choice === 'justRemindMe') return 'Reminders and the start come as notifications.'
+    if (level === 'remindersOnly' || choice === 'justRemindMe') return 'Reminders come as notifications.'
     return level === 'startAndResult'
       ? 'Reminders, the start and the result come as notifications.'
       : 'Reminders and goals come as notifications.'
@@ -127,7 +126,7 @@ export const OnboardingCopy = {
   liveWithMe: 'Live with me',
   liveWithMeLine: 'Scores and goals as they happen.',
   justRemindMe: 'Just remind me',
-  justRemindMeLine: 'No scores anywhere.',
+  justRemindMeLine: 'Reminders only. No scores anywhere.',
   scoresSettingsCaption:
     'Applies to the score bar, the system tray, lists, the match screen and alerts. Alerts already delivered stay in the notification centre.',
   kindsHiddenNote: 'Goal, card and result alerts are off while scores are hidden.',

@@ -61,14 +61,14 @@ it.each<[AlertLevel, moments: string, animations: string, live: string, remind: 
     'Shows for the start, goals and breaks, then leaves.',
     'Shows only while a goal animation plays.',
     'Reminders and goals come as notifications.',
-    'Reminders and the start come as notifications.',
+    'Reminders come as notifications.',
   ],
   [
     'startAndResult',
     'Shows for the start, breaks and the result, then leaves.',
     'Shows only while it plays the start or the result.',
     'Reminders, the start and the result come as notifications.',
-    'Reminders and the start come as notifications.',
+    'Reminders come as notifications.',
   ],
   [
     'remindersOnly',

@@ -113,8 +113,6 @@ export const SettingsCopy = {
   showScoreBarOff: 'Off',
   showScoreBarMomentsLine:
     'The score bar appears for the start, the big moments and the breaks of a match you follow, and leaves after a few seconds. Move the pointer onto it to keep it there.',
-  showScoreBarMomentsOffLine:
-    'Play moments in the score bar is off, so the score bar appears only for the start and the breaks.',
   showScoreBarAlwaysLine:
     'The score bar stays on top while a match you follow is live. You can drag it anywhere on your desktop.',
   showScoreBarAnimationsLine:
@@ -125,9 +123,7 @@ export const SettingsCopy = {
   showScoreBarLine(choice: BarChoice, playsAnimations = true): string {
     switch (choice) {
       case 'moments':
-        return playsAnimations
-          ? SettingsCopy.showScoreBarMomentsLine
-          : SettingsCopy.showScoreBarMomentsOffLine
+        return SettingsCopy.showScoreBarMomentsLine
       case 'always':
         return SettingsCopy.showScoreBarAlwaysLine
       case 'animations':
@@ -144,8 +140,6 @@ export const SettingsCopy = {
   hideOverFullScreen: 'Hide the score bar while an app is full screen',
   showOn: 'Show on',
   countdown: 'Show the next match in the last hour before it starts',
-  /** While the bar comes for big moments alone. */
-  countdownMomentsLine: 'For a few seconds, an hour before.',
   scoreBarSize: 'Size of the score bar',
   scoreBarSizeLine:
     "You can also drag the score bar's corner, or hold Ctrl and turn the mouse wheel over it.",

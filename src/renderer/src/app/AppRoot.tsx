@@ -5,7 +5,7 @@ import type { AppSnapshot } from '../../../shared/AppSnapshot'
 import { AppShell } from '../components/shell/AppShell'
 import { Announcer } from './Announcer'
 import { Banners } from './banners/Banners'
-import { listenForNavigation, nav, searchBrowse, showSearch, useNavigation } from './navigation/nav'
+import { listenForNavigation, nav, searchBrowse, useNavigation } from './navigation/nav'
 import { OnDemand } from './navigation/OnDemand'
 import { isTitleSettled, routeTitle } from './navigation/routeTitle'
 import { ScreenStack } from './navigation/ScreenStack'
@@ -38,7 +38,6 @@ export function AppRoot() {
       wide={top.kind === 'browse' || top.kind === 'competitions'}
       search={nav.router.browse.query}
       onSearchChange={searchBrowse}
-      onSearchSubmit={showSearch}
       banner={!isFirstRun && <Banners />}
     >
       {isFirstRun ? (

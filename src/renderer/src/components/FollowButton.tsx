@@ -29,7 +29,8 @@ export function FollowButton(props: FollowButtonProps) {
       aria-pressed={following}
       aria-label={`${label} ${name}`}
       disabled={props.disabled}
-      onClick={props.onToggle}
+      // A double click would take the follow back.
+      onClick={({ detail }) => detail <= 1 && props.onToggle()}
     >
       {label}
     </Button>

@@ -54,7 +54,10 @@ test('a flag is drawn four by three, or takes no room', () => {
 test('a follow button says what it follows and whether it does', () => {
   const onToggle = vi.fn()
   const { rerender } = render(<FollowButton name="Rovers" following={false} onToggle={onToggle} />)
-  fireEvent.click(screen.getByRole('button', { name: 'Follow Rovers', pressed: false }))
+  // A double click is one.
+  for (const detail of [1, 2]) {
+    fireEvent.click(screen.getByRole('button', { name: 'Follow Rovers', pressed: false }), { detail })
+  }
   rerender(<FollowButton name="Rovers" following onToggle={onToggle} />)
   expect(screen.getByRole('button', { name: 'Following Rovers', pressed: true })).toBeDefined()
   expect(onToggle).toHaveBeenCalledTimes(1)

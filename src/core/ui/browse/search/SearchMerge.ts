@@ -52,22 +52,6 @@ export const SearchMerge = {
     const competitions = [...found.competitions, ...listed.flatMap((group) => group.competitions)]
     return { ...found, competitions: firstOfEach(competitions) }
   },
-
-  /**
-   * Tells which rows of an earlier answer a text means too, before it has an answer of its own: those that it names,
-   * be it by a nickname, and those that the page lists under it.
-   */
-  meantBy(
-    text: string,
-    nicknames: readonly AliasRow[],
-    sport: Sport,
-    state: Pick<AppState, 'catalog' | 'registry'>,
-  ): (row: { id: string; name: string }) => boolean {
-    const { competitions } = SearchMerge.withListed(SearchMerge.noResults, text, sport, state)
-    const known = new Set([...nicknames, ...competitions].map(({ id }) => id))
-    const wanted = AliasMatch.fold(text)
-    return ({ id, name }) => known.has(id) || (wanted !== '' && AliasMatch.fold(name).includes(wanted))
-  },
 }
 
 /** The leading rows, each as the service has it where it does, then the service's others. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import type { Route } from '../../../../core/shell/Route'
-import { nav, searchBrowse, showSearch } from './nav'
+import { nav, searchBrowse } from './nav'
 import { WindowNavigator } from './WindowNavigator'
 
 const match: Route = { kind: 'event', id: 'm1' }
@@ -44,13 +44,6 @@ test('a search begins with teams on another page, and keeps its scope on Browse'
   browse.scope = 'players'
   searchBrowse('saka')
   expect(browse.scope).toBe('players')
-
-  // Enter leads back to what was found.
-  nav.select('following')
-  showSearch(' ')
-  expect(nav.section).toBe('following')
-  showSearch('saka')
-  expect([nav.section, browse.query, browse.scope]).toEqual(['browse', 'saka', 'players'])
 
   nav.select('settings')
   searchBrowse('a')

@@ -26,18 +26,9 @@ export function listenForNavigation(): void {
  */
 export function searchBrowse(text: string): void {
   const { browse } = nav.router
-  if (text && showBrowse()) browse.scope = 'teams'
+  if (text && (nav.section !== 'browse' || nav.canGoBack)) {
+    nav.select('browse')
+    browse.scope = 'teams'
+  }
   browse.query = text
-}
-
-/** Enter in the search box leads back to what its text found. */
-export function showSearch(text: string): void {
-  if (text.trim()) showBrowse()
-}
-
-/** Whether another page was on screen. */
-function showBrowse(): boolean {
-  if (nav.section === 'browse' && !nav.canGoBack) return false
-  nav.select('browse')
-  return true
 }

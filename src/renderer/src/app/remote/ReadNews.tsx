@@ -12,8 +12,8 @@ interface ReadNewsProps {
 
 /** What a person must know of a page whose last read isn't as it should be. */
 export function ReadNews({ stale, error }: ReadNewsProps) {
-  const isErrorTold = useStillTold(useSnapshot(({ state }) => state.lastError !== undefined))
-  const news = isErrorTold ? undefined : error
+  const isInBanner = useSnapshot(({ state }) => error !== undefined && state.lastError === error)
+  const news = useStillTold(isInBanner) ? undefined : error
   if (!stale && !news) return null
   return (
     <div className={styles.news}>

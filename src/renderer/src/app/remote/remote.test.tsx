@@ -84,6 +84,15 @@ test('what the window holds shows until the answer, and under its failure until 
   expect(shown()).toBe('Table')
 })
 
+test('a page says its own failure, but not what the window’s banner says', async () => {
+  render(<Page season="1" seed="Table" />)
+  await reads[0]!.answer({ error: 'Server error 404' })
+  receive({ lastError: 'Server error 500' })
+  expect(shown()).toBe('Server error 404Table')
+  receive({ lastError: 'Server error 404' })
+  expect(shown()).toBe('Table')
+})
+
 test('only the answer to the latest question counts', async () => {
   const { rerender } = render(<Page season="1" />)
   await reads[0]!.answer({ value: 'First season' })

@@ -1,5 +1,4 @@
 import { Person48Regular } from '@fluentui/react-icons/svg/person'
-import { Search48Regular } from '@fluentui/react-icons/svg/search'
 import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
 import { memo, useMemo } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
@@ -14,8 +13,8 @@ import { Loading } from '../../app/remote/Loading'
 import type { PageReads } from '../../app/remote/usePage'
 import { EmptyState } from '../../components/EmptyState'
 import { CatalogList } from './CatalogList'
-import { PlayerResults, ServerResults } from './SearchResults'
-import { useBrowseSearch } from './useBrowseSearch'
+import { NoMatch, PlayerResults, ServerResults } from './SearchResults'
+import type { SearchState } from './useBrowseSearch'
 import { useLocalPass } from './useLocalPass'
 
 /** What the person looks for. */
@@ -29,13 +28,13 @@ interface BrowseResultsProps {
   page: PageReads
   live: BrowseLiveAnswer
   asked: Asked
+  search: SearchState
 }
 
 /** What stands under the sports: everything there is, or what a search found. */
-export const BrowseResults = memo(function BrowseResults({ page, live, asked }: BrowseResultsProps) {
+export const BrowseResults = memo(function BrowseResults({ page, live, asked, search }: BrowseResultsProps) {
   const { sport, scope, query } = asked
   const { state } = page.sources
-  const search = useBrowseSearch(query, sport, scope)
   const nicknames = useNicknames(page, asked)
   const pass = useLocalPass(page, live, asked)
   const hits = SearchMerge.merge(nicknames, SearchMerge.noResults, sport, state.catalog[sport] ?? [])
@@ -53,17 +52,11 @@ export const BrowseResults = memo(function BrowseResults({ page, live, asked }: 
         <EmptyState
           icon={<Person48Regular />}
           title={BrowseCopy.searchPlayers}
-          description={BrowseCopy.searchHint(sport, scope)}
+          description={BrowseCopy.searchHint(sport)}
         />
       )
-    case 'teamsHint':
-      return (
-        <EmptyState
-          icon={<Search48Regular />}
-          title={SearchQuery.placeholder(scope, sport)}
-          description={BrowseCopy.searchHint(sport, scope)}
-        />
-      )
+    case 'noMatch':
+      return <NoMatch page={page} asked={asked} />
     case 'error':
       return (
         <EmptyState

@@ -148,8 +148,7 @@ test.each([
   ['esports', 'valorant', 'Masters, Valorant'],
   ['esports', 'csgo', 'Major, Counter-Strike 2'],
   ['formula-1', 'f1', 'World Championship, Formula 1'],
-  ['football', 'ba', 'Search teams and competitions: Type at least 3 letters.'],
-  ['esports', 'q', 'Search teams and competitions: Type at least 2 letters.'],
+  ['football', 'ba', 'No results for "ba" in football: Look under Players, or choose another sport above.'],
   [
     'football',
     'saka',
@@ -209,31 +208,23 @@ test('a failed search says so, alone or over the rows of the one before, and is 
   expect(asked('browse.search')).toHaveLength(1)
 })
 
-test('until the next answer comes, only what the new text means can be opened', async () => {
+test('rows stay in use until the next answer comes, also after a failure, but the keys wait for it', async () => {
   answers['browse.search'] = (text: string) =>
     text === 'uni'
-      ? answerTo(text, { teams: [team('fb:tm:2', 'United'), team('fb:tm:3', 'Unión')] })
+      ? answerTo(text, { teams: [team('fb:tm:2', 'United')] })
       : { ...answerTo(text, {}), error: 'Down' }
   await open()
+  const isKeyTaken = () => !fireEvent.keyDown(screen.getByRole('textbox'), { key: 'ArrowDown' })
   await type('uni')
   await later(400)
-  const opens = async (text: string) => {
-    await type(text)
-    const shown = [...document.querySelectorAll('.ty-list-row__open')]
-    return shown.filter((row) => !row.closest('[inert]')).map((row) => row.getAttribute('aria-label'))
+  expect(isKeyTaken()).toBe(true)
+  for (const wait of [0, 400]) {
+    await type('city')
+    await later(wait)
+    expect([said(), isKeyTaken()]).toEqual([wait ? 'Down' : '', false])
+    await press('Follow United')
   }
-  expect([await opens('union'), await opens('gunners'), await opens('northern'), await opens('...')]).toEqual(
-    [['Unión, Football'], ['Arsenal, Football'], ['Northern League, Football'], []],
-  )
-  expect(await opens('city')).toEqual([])
-  const isLeftAlone = fireEvent.keyDown(screen.getByRole('textbox'), { key: 'ArrowDown' })
-  await later(400)
-  expect([isLeftAlone, said(), await opens('city'), await opens('uni')]).toEqual([
-    true,
-    'Down',
-    [],
-    ['United, Football', 'Unión, Football'],
-  ])
+  expect(asked('follows.followTeam')).toHaveLength(2)
 })
 
 test('the keys of the search box lead through the rows and open one', async () => {
@@ -327,7 +318,7 @@ test('no more than twenty moments can be followed', async () => {
   )
   await open({ ...FollowsState.make(), moments })
   expect(screen.getByText('At most 20 moments')).toBeDefined()
-  expect(screen.getByRole('button', { name: 'Top tier: 1 followed' }).textContent).toBe('1 followed')
+  expect(screen.getByRole('button', { name: 'Top tier: choose' }).textContent).toBe('1 followed')
 })
 
 test('a pack opens for a look, unless the person has gone elsewhere', async () => {

@@ -1,5 +1,6 @@
 import { type RefObject, useDeferredValue, useEffect, useMemo, useRef } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
+import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
 import { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { BrowseDiscover } from '../../../../core/ui/browse/BrowseDiscover'
@@ -11,6 +12,7 @@ import { type Asked, BrowseResults } from './BrowseResults'
 import styles from './BrowseScreen.module.css'
 import { SportTiles } from './SportTiles'
 import { useBrowseLive } from './useBrowseLive'
+import { useBrowseSearch } from './useBrowseSearch'
 import { useSearchKeys } from './useSearchKeys'
 
 const { browse } = nav.router
@@ -30,8 +32,10 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
 
   const screen = useRef<HTMLDivElement>(null)
   const asked = useAsked(sport, scope, query)
-  // Until the list has caught up with the last letters, its rows are not those that are meant.
-  useSearchKeys(screen, query, !covered && asked.query === query)
+  const search = useBrowseSearch(asked)
+  // Until the last letters have their answer, and the list shows it, its rows are not those that are meant.
+  const isAnswered = search.settled || SearchQuery.remote(query, sport, scope) === undefined
+  useSearchKeys(screen, query, !covered && asked.query === query && isAnswered)
   useTopOfPage(screen, query)
   const live = useBrowseLive(!covered && !isOffline && BrowseDiscover.showsSections(scope, query))
 
@@ -53,7 +57,7 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
           ))}
         </PillGroup>
       )}
-      <BrowseResults page={page} live={live} asked={asked} />
+      <BrowseResults page={page} live={live} asked={asked} search={search} />
     </div>
   )
 }

@@ -40,7 +40,7 @@ function Moment({ row: { title, caption, options }, canAdd }: { row: MomentRow; 
       {options.length > 0 && (
         <Menu hasIcons positioning={{ autoSize: 'height' }}>
           <MenuTrigger disableButtonEnhancement>
-            <MenuButton size="small" aria-label={BrowseCopy.chosenOf(title, followedCount)}>
+            <MenuButton size="small" aria-label={BrowseCopy.choose(title)}>
               {BrowseCopy.chosen(followedCount)}
             </MenuButton>
           </MenuTrigger>

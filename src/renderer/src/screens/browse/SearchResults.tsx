@@ -37,45 +37,34 @@ export function ServerResults(props: ResultsProps & { nicknames: readonly AliasR
   const served = search.answer?.result ?? SearchMerge.noResults
   const found = SearchMerge.merge(nicknames, served, sport, state.catalog[sport] ?? [])
   const result = SearchMerge.withListed(found, query, sport, state)
-  const isMeant = search.settled ? undefined : SearchMerge.meantBy(query, nicknames, sport, state)
   return (
     <Results {...props} count={result.teams.length + result.competitions.length}>
-      <ResultSections page={page} result={result} isMeant={isMeant} />
+      <ResultSections page={page} result={result} />
     </Results>
   )
 }
 
 export function PlayerResults(props: ResultsProps) {
   const { page, asked, search } = props
-  const { sport, query } = asked
-  const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, sport)
-  const isMeant = search.settled ? undefined : SearchMerge.meantBy(query, [], sport, page.sources.state)
+  const { players } = SearchQuery.visible(search.answer?.result ?? SearchMerge.noResults, asked.sport)
   return (
     <Results {...props} count={players.length}>
       <RowSection title={BrowseCopy.players}>
         {players.map((player) => (
-          <FoundRow key={player.id} isMeant={isMeant?.(player)}>
-            <PlayerRow
-              page={page}
-              player={player}
-              title={player.name}
-              subtitle={playerSubtitle(page, player)}
-            />
-          </FoundRow>
+          <PlayerRow
+            key={player.id}
+            page={page}
+            player={player}
+            title={player.name}
+            subtitle={playerSubtitle(page, player)}
+          />
         ))}
       </RowSection>
     </Results>
   )
 }
 
-interface ResultSectionsProps {
-  page: ListReads
-  result: SearchResult
-  /** Tells the rows that the text means; absent where they all answer it. */
-  isMeant?: ReturnType<typeof SearchMerge.meantBy> | undefined
-}
-
-export function ResultSections({ page, result, isMeant }: ResultSectionsProps) {
+export function ResultSections({ page, result }: { page: ListReads; result: SearchResult }) {
   const { teams, competitions } = result
   const rowsToDraw = useRowsToDraw(competitions.length)
   return (
@@ -83,41 +72,30 @@ export function ResultSections({ page, result, isMeant }: ResultSectionsProps) {
       {teams.length > 0 && (
         <RowSection title={BrowseCopy.teams}>
           {teams.map((team) => (
-            <FoundRow key={team.id} isMeant={isMeant?.(team)}>
-              <TeamRow
-                page={page}
-                team={Participant.ref(team)}
-                sport={team.sport}
-                title={team.title}
-                subtitle={SearchQuery.subtitle(team, page.registry)}
-              />
-            </FoundRow>
+            <TeamRow
+              key={team.id}
+              page={page}
+              team={Participant.ref(team)}
+              sport={team.sport}
+              title={team.title}
+              subtitle={SearchQuery.subtitle(team, page.registry)}
+            />
           ))}
         </RowSection>
       )}
       {competitions.length > 0 && (
         <RowSection title={BrowseCopy.competitions}>
           {competitions.slice(0, rowsToDraw).map((competition) => (
-            <FoundRow key={competition.id} isMeant={isMeant?.(competition)}>
-              <CompetitionRow
-                page={page}
-                competition={competition}
-                caption={SearchResultsList.competitionCaption(competition) ?? ''}
-              />
-            </FoundRow>
+            <CompetitionRow
+              key={competition.id}
+              page={page}
+              competition={competition}
+              caption={SearchResultsList.competitionCaption(competition) ?? ''}
+            />
           ))}
         </RowSection>
       )}
     </>
-  )
-}
-
-/** What an earlier search found stays in sight until the next answer comes, but can't be opened by mistake. */
-function FoundRow({ isMeant = true, children }: { isMeant?: boolean | undefined; children: ReactNode }) {
-  return (
-    <div className={styles.found} inert={!isMeant}>
-      {children}
-    </div>
   )
 }
 
@@ -162,18 +140,18 @@ function FoundWords({ asked, search: { answer, settled, error }, count }: FoundP
 }
 
 function nothingFound({ page, asked, search: { settled, error } }: ResultsProps): ReactNode {
-  const { sport, scope, query } = asked
-  if (settled) {
-    return (
-      <EmptyState
-        icon={<Search48Regular />}
-        title={BrowseCopy.noResults(SearchQuery.normalized(query), sport)}
-        description={BrowseCopy.noResultsHint(
-          SearchScope.other(scope, sport, page.sources.state.footballGeneration),
-        )}
-      />
-    )
-  }
+  if (settled) return <NoMatch page={page} asked={asked} />
   if (error === undefined) return <Loading label={BrowseCopy.searching} />
   return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
+}
+
+export function NoMatch({ page, asked: { sport, scope, query } }: Omit<ResultsProps, 'search'>) {
+  const other = SearchScope.other(scope, sport, page.sources.state.footballGeneration)
+  return (
+    <EmptyState
+      icon={<Search48Regular />}
+      title={BrowseCopy.noResults(SearchQuery.normalized(query), sport)}
+      description={BrowseCopy.noResultsHint(other)}
+    />
+  )
 }

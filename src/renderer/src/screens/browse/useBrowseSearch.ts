@@ -1,20 +1,19 @@
-import { useEffect, useState } from 'react'
-import type { Sport } from '../../../../core/model/Sport'
+import { useEffect, useMemo, useState } from 'react'
 import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
-import type { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { SECOND } from '../../../../core/time/iso'
 import { HeldSearches } from '../../../../core/ui/browse/search/BrowseSearch'
 import { api } from '../../app/bridge'
 import { useTries } from '../../app/remote/useTries'
 import { wordsOf } from '../../app/remote/wordsOf'
+import type { Asked } from './BrowseResults'
 
 export type SearchState = ReturnType<typeof HeldSearches.shown>
 
 /** Asks the service once the person has paused typing, and holds what it has answered so far. */
-export function useBrowseSearch(query: string, sport: Sport, scope: SearchScope): SearchState {
+export function useBrowseSearch({ query, sport, scope }: Asked): SearchState {
   const [held, setHeld] = useState(HeldSearches.none)
   const key = SearchQuery.taskKey(query, sport, scope)
-  const shown = HeldSearches.shown(held, key)
+  const shown = useMemo(() => HeldSearches.shown(held, key), [held, key])
   const tries = useTries(shown.error !== undefined)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.

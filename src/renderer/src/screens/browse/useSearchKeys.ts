@@ -44,7 +44,7 @@ function listen(container: HTMLElement): () => void {
   }
 
   const watcher = new MutationObserver(onRows)
-  watcher.observe(container, { childList: true, subtree: true, attributeFilter: ['inert'] })
+  watcher.observe(container, { childList: true, subtree: true })
   document.addEventListener('keydown', onKeyDown)
   return () => {
     document.removeEventListener('keydown', onKeyDown)
@@ -53,10 +53,8 @@ function listen(container: HTMLElement): () => void {
   }
 }
 
-/** Without those of an earlier search, which can't be opened. */
 function rowsOf(container: HTMLElement): HTMLElement[] {
-  const rows = [...container.querySelectorAll<HTMLElement>('.ty-list-row')]
-  return rows.filter((row) => !row.closest('[inert]'))
+  return [...container.querySelectorAll<HTMLElement>('.ty-list-row')]
 }
 
 function openerOf(row: HTMLElement | undefined): HTMLElement | null | undefined {

@@ -11,7 +11,6 @@ import { FollowablePage } from '../../app/followable/FollowablePage'
 import { follow } from '../../app/followable/follow'
 import { CompetitionHeader } from '../../app/followable/IdentityTile'
 import { MatchSection } from '../../app/followable/MatchSection'
-import { Note } from '../../app/followable/Note'
 import { TeamRow } from '../../app/followable/TeamRow'
 import type { PageReads } from '../../app/remote/usePage'
 import { RowSection } from '../../components/rows/RowSection'
@@ -58,7 +57,6 @@ export function CompetitionPage({ page, detail: loaded, sources, choices }: Comp
         <MatchSection key={label} page={page} label={label} matches={matches} />
       ))}
       <MatchSection page={page} label={DetailCopy.recent} matches={recent} />
-      {isEmpty(detail) && <Note>{DetailCopy.noMatches}</Note>}
     </FollowablePage>
   )
 }
@@ -75,13 +73,6 @@ function useWithoutHiddenWinners(detail: CompetitionDetail, { sources, now }: Pa
         now,
       }),
     [detail, effective, follows, knownEvents, catchUpCopies, now],
-  )
-}
-
-/** Before its draw, a season has nothing to show. */
-function isEmpty({ standings, bracket, upcoming, recent }: CompetitionDetail): boolean {
-  return (
-    standings.length + upcoming.length + recent.length === 0 && bracket.every((round) => !round.events.length)
   )
 }
 

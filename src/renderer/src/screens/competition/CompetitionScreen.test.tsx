@@ -116,11 +116,6 @@ test('a match without a time stands on the day that is meant, west of Greenwich 
   expect(screen.getByRole('button', { name: /^Northgate v Southport, .*Sat 24 Oct, TBD/ })).toBeDefined()
 })
 
-test('a competition before its draw says so', async () => {
-  await open({ ...league, standings: [], upcoming: [] })
-  expect(screen.getByText('No matches yet.')).toBeDefined()
-})
-
 test('a table leads to its teams, also where two bear the same name', async () => {
   await open(league)
   const table = screen.getByRole('table', { name: 'First League table' })

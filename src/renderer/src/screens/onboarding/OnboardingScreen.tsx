@@ -72,7 +72,12 @@ export function OnboardingScreen() {
         <p className={styles.summary} aria-live="polite">
           {summary}
         </p>
-        <Button className={styles.button} appearance="primary" onClick={advance}>
+        {/* The second press of a double click would be the next step's. */}
+        <Button
+          className={styles.button}
+          appearance="primary"
+          onClick={({ detail }) => detail <= 1 && advance()}
+        >
           {primaryLabels[step] ?? OnboardingCopy.next}
         </Button>
       </footer>

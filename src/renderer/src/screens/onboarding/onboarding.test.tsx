@@ -104,6 +104,14 @@ test('Enter goes on from wherever it has no other use, once a press', async () =
   expect(enter(heading())).toEqual([true, 'onboarding.finish'])
 })
 
+test('a double click goes on by one step', async () => {
+  await open({ step: 'welcome' })
+  calls = []
+  for (const detail of [1, 2])
+    fireEvent.click(screen.getByRole('button', { name: 'Get started' }), { detail })
+  expect(paths()).toEqual(['onboarding.next'])
+})
+
 test('a search asks once the typing rests, and its rows are followed by the arrow keys and Enter', async () => {
   vi.useFakeTimers()
   const team = (name: string) => ({ id: `fb:tm:${name}`, name, sport: 'football', country: 'Malta' })

@@ -196,9 +196,6 @@ test('what can’t be changed now is disabled, and says why', async () => {
   expect(barRows()).toEqual([true, false, true, true])
   expect(usable('switch', 'Celebrate and commiserate with your teams')).toBe(false)
   screen.getByText(/so the score bar never appears/)
-  receive({ animationsEnabled: false })
-  screen.getByText(/so the score bar appears only for the start and the breaks\.$/)
-  screen.getByText('For a few seconds, an hour before.')
 })
 
 test('the words on hidden results name only the switch that there is', async () => {
@@ -246,7 +243,7 @@ test('follows travel as files, one at a time', async () => {
   answers['packs.importFollows'] = { kind: 'unreadable' }
   await press('button', 'Import follows…')
   const card = screen.getByText('That file is not a Tallyfin follows file.').parentElement!
-  expect(card.textContent).toMatch(/^Add follows from a file/)
+  expect(card.textContent).toMatch(/^Save your follows to a file/)
   const preview = { followed: [] }
   answers['packs.importFollows'] = { kind: 'preview', preview }
   await press('button', 'Import follows…')

@@ -17,33 +17,32 @@ const exportWords = {
 interface Shown {
   busy: boolean
   /** What came of the last try, where there is something to say. */
-  out?: string | undefined
-  in?: string | undefined
+  message?: string | undefined
 }
 
-/** The follows as a file, out and in. A line under each tells how that went. */
+/** The follows as a file, out and in. A line under the first tells how either went. */
 export function FollowFiles() {
   const isBusy = useRef(false)
   const [shown, setShown] = useState<Shown>({ busy: false })
 
   /** Two presses may come before the buttons are drawn disabled. */
-  const run = async (way: 'out' | 'in', work: () => Promise<string | undefined>) => {
+  const run = async (work: () => Promise<string | undefined>) => {
     if (isBusy.current) return
     isBusy.current = true
     setShown({ busy: true })
     const message = await work().catch(warn)
     isBusy.current = false
-    setShown({ busy: false, [way]: message ?? undefined })
+    setShown({ busy: false, message: message ?? undefined })
   }
   return (
     <>
       <SettingsCard
         icon={<ArrowUploadRegular />}
         title={SettingsCopy.exportFollowsTitle}
-        description={shown.out}
+        description={shown.message}
         tellsOutcome
         control={
-          <Button disabledFocusable={shown.busy} onClick={() => run('out', exportFollows)}>
+          <Button disabledFocusable={shown.busy} onClick={() => run(exportFollows)}>
             {SettingsCopy.exportFollows}
           </Button>
         }
@@ -51,10 +50,8 @@ export function FollowFiles() {
       <SettingsCard
         icon={<ArrowDownloadRegular />}
         title={SettingsCopy.importFollowsTitle}
-        description={shown.in}
-        tellsOutcome
         control={
-          <Button disabledFocusable={shown.busy} onClick={() => run('in', importFollows)}>
+          <Button disabledFocusable={shown.busy} onClick={() => run(importFollows)}>
             {SettingsCopy.importFollows}
           </Button>
         }

@@ -66,7 +66,6 @@ export function ScoreBarCard() {
       <DisplayRow disabled={disabled} />
       <SettingsExpanderItem
         title={copy.countdown}
-        description={choice === 'moments' ? copy.countdownMomentsLine : undefined}
         disabled={disabled || choice === 'animations'}
         control={settingSwitch('islandCountdown', disabled || choice === 'animations')}
       />
