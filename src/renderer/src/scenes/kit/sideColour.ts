@@ -11,3 +11,8 @@ export function sideColour({ homeColour, awayColour }: ScenePresentation, side: 
   const own = side && (side === 'home' ? homeColour : awayColour)
   return colorOf(own) ?? color(Theme.fg)
 }
+
+/** The colour of the side that scored. */
+export function scoringColour(presentation: ScenePresentation): Color {
+  return sideColour(presentation, presentation.entry.side)
+}

@@ -31,13 +31,17 @@ function drawConfetti(
   date: number,
 ): void {
   const colours = coloursOf(presentation)
-  const own = context.copy()
-  for (const { point, rotation, opacity, colourIndex } of piecesAt(size, presentation, date)) {
-    const { radians } = Angle.degrees(rotation)
-    own.transform = context.transform.translatedBy(point.x, point.y).rotated(radians)
-    own.opacity = opacity
-    own.fill(pieceShape, colours[colourIndex]!)
+  for (const piece of piecesAt(size, presentation, date)) {
+    drawPiece(context, piece, colours[piece.colourIndex]!)
   }
+}
+
+function drawPiece(context: SceneContext, { point, rotation, opacity }: MoodPiece, fill: Color): void {
+  const own = context.copy()
+  own.translateBy(point.x, point.y)
+  own.rotate(Angle.degrees(rotation))
+  own.opacity = opacity
+  own.fill(pieceShape, fill)
 }
 
 function piecesAt(size: CGSize, presentation: ScenePresentation, date: number): MoodPiece[] {

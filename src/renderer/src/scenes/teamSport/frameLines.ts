@@ -63,8 +63,8 @@ export const frameLines: Record<TeamSportFrame, (area: CGRect) => Path[]> = {
     return [
       across(court, 0.5),
       ...ends(court).flatMap(({ x, facing }) => [
-        line(...goalArea(court, x, facing, 0.3)),
-        dashed(goalArea(court, x, facing, 0.45), 7),
+        line(...handballArea(court, x, facing, 0.3)),
+        dashed(handballArea(court, x, facing, 0.45), 7),
         bracket(
           { x: x - facing * (court.minX - area.minX), y: court.midY },
           0.15 * court.height,
@@ -104,7 +104,7 @@ function ends({ minX, maxX }: CGRect): { x: number; facing: 1 | -1 }[] {
 }
 
 /** The line at a distance from the goal: a quarter circle round each post, cut off by the side lines. */
-function goalArea(court: CGRect, x: number, facing: 1 | -1, reach: number): CGPoint[] {
+function handballArea(court: CGRect, x: number, facing: 1 | -1, reach: number): CGPoint[] {
   const post = 0.075 * court.height
   const radius = reach * court.height
   const cut = (Math.acos(Math.min(1, (court.height / 2 - post) / radius)) * 180) / Math.PI

@@ -10,11 +10,12 @@ export function sideColours(presentation: ScenePresentation, ahead?: Side, left 
   return { home: of('home'), away: of('away') }
 }
 
-/** Who leads by the moment's score; nobody when it is level or half known. */
-export function leaderOf({ scoreAfter, context }: PresentationEntry): Side | undefined {
+/** Both sides' colours at the end of a match, by its score. Nobody is behind when it is level or half known. */
+export function finalColours(presentation: ScenePresentation): Record<Side, Color> {
+  const { scoreAfter, context } = presentation.entry
   const { home, away } = scoreAfter ?? context.score
-  if (home === undefined || away === undefined || home === away) return undefined
-  return home > away ? 'home' : 'away'
+  if (home === undefined || away === undefined || home === away) return sideColours(presentation)
+  return sideColours(presentation, home > away ? 'home' : 'away')
 }
 
 /** Who gained the ball or the wicket: the side that the moment names for it, else the opponent of its own side. */

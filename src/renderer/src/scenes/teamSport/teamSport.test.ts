@@ -7,7 +7,7 @@ import { Path } from '../kit/Path'
 import { drawn } from '../testing/drawn'
 import { quarterIndex } from './quarterIndex'
 import { dashed } from './shapes'
-import { gainingSide, leaderOf } from './sideColours'
+import { finalColours, gainingSide } from './sideColours'
 import { TeamSportFrames } from './TeamSportFrames'
 import { boxScene } from './teamScene'
 
@@ -103,15 +103,19 @@ test.each([
 })
 
 test('who leads and who gained follow from what the moment says, never from a guess', () => {
-  const entryOf = (fields: Parameters<typeof moment>[1]) => presentation(moment('final', fields)).entry
+  const final = (fields: Parameters<typeof moment>[1]) => presentation(moment('final', fields))
   const scores = [{ home: 30, away: 24 }, { home: 1, away: 3 }, { home: 2, away: 2 }, { home: 30 }]
-  expect(scores.map((scoreAfter) => leaderOf(entryOf({ scoreAfter })))).toEqual([
-    'home',
-    'away',
-    undefined,
-    undefined,
+  const strengths = scores.map((scoreAfter) => {
+    const { home, away } = finalColours(final({ scoreAfter }))
+    return [home.a, away.a]
+  })
+  expect(strengths).toEqual([
+    [1, 0.4],
+    [0.4, 1],
+    [1, 1],
+    [1, 1],
   ])
-  expect(gainingSide(entryOf({ side: 'home' }))).toBe('away')
-  expect(gainingSide(entryOf({ side: 'home', beneficiarySide: 'home' }))).toBe('home')
-  expect(gainingSide(entryOf({}))).toBeUndefined()
+  expect(gainingSide(final({ side: 'home' }).entry)).toBe('away')
+  expect(gainingSide(final({ side: 'home', beneficiarySide: 'home' }).entry)).toBe('home')
+  expect(gainingSide(final({}).entry)).toBeUndefined()
 })

@@ -1,19 +1,19 @@
 import type { Scene } from '../../Scene'
 import type { EsportsEmblem, EsportsPack } from '../EsportsPack'
-import { cancelledScene } from './cancelledScene'
-import { correctionScene } from './correctionScene'
-import { delayedScene } from './delayedScene'
-import { forfeitScene } from './forfeitScene'
-import { postponedScene } from './postponedScene'
-import { startingSoonScene } from './startingSoonScene'
+import { EsportsAdminCancelledScene } from './EsportsAdminCancelledScene'
+import { EsportsAdminCorrectionScene } from './EsportsAdminCorrectionScene'
+import { EsportsAdminDelayedScene } from './EsportsAdminDelayedScene'
+import { EsportsAdminForfeitScene } from './EsportsAdminForfeitScene'
+import { EsportsAdminPostponedScene } from './EsportsAdminPostponedScene'
+import { EsportsAdminStartingSoonScene } from './EsportsAdminStartingSoonScene'
 
 const kinds: Readonly<Record<string, (emblem: EsportsEmblem) => Scene>> = {
-  starting_soon: startingSoonScene,
-  delayed: delayedScene,
-  postponed: postponedScene,
-  cancelled: cancelledScene,
-  forfeit: forfeitScene,
-  correction: correctionScene,
+  starting_soon: EsportsAdminStartingSoonScene,
+  delayed: EsportsAdminDelayedScene,
+  postponed: EsportsAdminPostponedScene,
+  cancelled: EsportsAdminCancelledScene,
+  forfeit: EsportsAdminForfeitScene,
+  correction: EsportsAdminCorrectionScene,
 }
 
 /** What can happen to a match of any title, drawn round the emblem of each. */

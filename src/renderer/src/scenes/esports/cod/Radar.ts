@@ -1,7 +1,11 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
+import type { Color } from '../../kit/Color'
 import { Path } from '../../kit/Path'
+import { roundLine } from '../../kit/roundLine'
+import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line, pointAround, polygon } from '../../kit/shapes'
+import { smallEmblem } from '../EsportsPack'
 
 /** The width of the beam, in degrees. */
 export const beam = 45
@@ -59,11 +63,6 @@ export class Radar {
     }))
   }
 
-  /** With the least that can be told apart, for an emblem of few points. */
-  static simple(square: CGRect): Radar {
-    return new Radar(square, simple)
-  }
-
   /** To be filled by the even-odd rule. */
   get frame(): Path {
     return Path.build((path) => path.addRects([this.square, this.window]))
@@ -82,12 +81,12 @@ export class Radar {
 
   /** The beam's front edge. */
   edge(sweep: number): Path {
-    return line(this.centre, this.rimPoint(beamAngle(sweep)))
+    return line(this.centre, this.rimPoint(radarLead(sweep)))
   }
 
   /** What lies between two angles behind the front edge, in degrees. */
   behind(sweep: number, from: number, to: number): Path {
-    const [start, end] = [beamAngle(sweep) - to * degree, beamAngle(sweep) - from * degree]
+    const [start, end] = [radarLead(sweep) - to * degree, radarLead(sweep) - from * degree]
     const corners: CGPoint[] = []
     for (let corner = Math.ceil(start / quarter - 0.5); (corner + 0.5) * quarter < end; corner += 1) {
       corners.push(this.rimPoint((corner + 0.5) * quarter))
@@ -106,6 +105,19 @@ export class Radar {
   }
 }
 
-function beamAngle(sweep: number): number {
+/** The radar at rest with both contacts found; small, with the least that can be told apart. */
+export function drawCoDEmblem(context: SceneContext, side: number, tint: Color): void {
+  const isSmall = side <= smallEmblem
+  const radar = new Radar(new CGRect(0, 0, side, side), isSmall ? simple : full)
+  context.fill(radar.frame, tint, { eoFill: true })
+  context.fill(radar.grid, isSmall ? tint : tint.opacity(0.4))
+  context.fill(radar.behind(1, 0, beam), isSmall ? tint : tint.opacity(0.35))
+  if (isSmall) return
+  context.stroke(radar.edge(1), tint, roundLine(radar.edgeWidth))
+  context.fill(radar.hub, tint)
+  for (const { centre, radius } of radar.contacts) context.fill(circle(centre, radius), tint)
+}
+
+function radarLead(sweep: number): number {
   return (4 * sweep - 1) * quarter
 }

@@ -1,11 +1,11 @@
 import type { Side } from '../../../../../core/model/Incident'
 import type { CGPoint } from '../../kit/CGPoint'
-import type { Color } from '../../kit/Color'
-import type { DrawingSheet } from '../../kit/DrawingSheet'
+import { CGRect } from '../../kit/CGRect'
+import { DrawingSheet } from '../../kit/DrawingSheet'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
-import type { SceneContext } from '../../kit/SceneContext'
 import { polygon } from '../../kit/shapes'
+import { esportsEmblem, smallEmblem } from '../EsportsPack'
 import { Route } from '../Route'
 import { squareAt } from '../shapes'
 
@@ -39,7 +39,7 @@ export interface LaneStyle {
 export const fullLanes: LaneStyle = { width: 1.3, headLength: 2.3, headHalfWidth: 1.9, spawn: 2.4 }
 
 /** For an emblem of few points a side: no squares, and never a hairline. */
-export function simpleLanes(side: number): LaneStyle {
+function simpleLanes(side: number): LaneStyle {
   const width = (Math.max(1.1, 0.1 * side) * sheet) / side
   return { width, headLength: 2.6, headHalfWidth: 2.4, spawn: 0 }
 }
@@ -69,16 +69,18 @@ export function lane(grid: DrawingSheet, side: Side, style: LaneStyle, progress 
 }
 
 /** Both lanes where they have met, in one colour. */
-export function drawLanes(context: SceneContext, grid: DrawingSheet, style: LaneStyle, ink: Color): void {
+export const CS2Emblem = esportsEmblem('cs-go', (context, side, tint) => {
+  const grid = new DrawingSheet(new CGRect(0, 0, side, side), sheet)
+  const style = side <= smallEmblem ? simpleLanes(side) : fullLanes
   const lanes = [lane(grid, 'home', style), lane(grid, 'away', style)]
   const both = (part: keyof Lane) =>
     Path.build((path) => {
       for (const each of lanes) path.addPath(each[part])
     })
-  context.stroke(both('shaft'), ink, roundLine(grid.length(style.width)))
-  context.fill(both('head'), ink)
-  context.fill(both('spawn'), ink)
-}
+  context.stroke(both('shaft'), tint, roundLine(grid.length(style.width)))
+  context.fill(both('head'), tint)
+  context.fill(both('spawn'), tint)
+})
 
 function arrowhead(tip: CGPoint, direction: CGPoint, length: number, halfWidth: number): Path {
   if (length <= 0) return new Path()

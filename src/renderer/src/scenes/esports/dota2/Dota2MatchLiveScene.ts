@@ -6,7 +6,7 @@ import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { stageScene } from '../../stageScene'
 import { squareIn } from '../shapes'
-import { bank, drawBank, drawCurrent, lineWidth, river } from './river'
+import { bank, drawBank, drawCurrent, lineWidth, riverPath } from './river'
 
 const beats = {
   flow: [0.06, 0.5],
@@ -63,7 +63,7 @@ export const Dota2MatchLiveScene = stageScene({
 /** The undivided river as far as it has come, with ripples that run down it. */
 function drawFlow(context: SceneContext, square: CGRect, t: number): void {
   const head = cubic.inOut(segment(t, ...beats.flow))
-  const water = river(square)
+  const water = riverPath(square)
   context.stroke(water.trimmedPath(0, head), inks.fg, roundLine(marks.river * square.width))
 
   const { start, startsLater, end, endsLater } = beats.ripple

@@ -1,10 +1,11 @@
 import { Angle } from '../../kit/Angle'
-import type { CGRect } from '../../kit/CGRect'
+import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { pointAround } from '../../kit/shapes'
+import { esportsEmblem } from '../EsportsPack'
 
 /** In sides of the square that the river runs through. */
 const marks = {
@@ -24,7 +25,7 @@ export const { bank } = marks
  * The river from its source on the upper left to its mouth, or a line beside it: toward the home side's bank on the
  * lower left, or toward the other one where the offset is negative.
  */
-export function river(square: CGRect, offset = 0): Path {
+export function riverPath(square: CGRect, offset = 0): Path {
   const centre = { x: square.midX, y: square.midY }
   const { radians } = Angle.degrees(across)
   const at = (radius: number) => pointAround(centre, radius * square.width, radians)
@@ -47,18 +48,26 @@ export function river(square: CGRect, offset = 0): Path {
 }
 
 export function drawBank(context: SceneContext, square: CGRect, offset: number, ink: Color, part = 1): void {
-  context.stroke(river(square, offset), ink, roundLine(marks.bank.width * part * square.width))
+  context.stroke(riverPath(square, offset), ink, roundLine(marks.bank.width * part * square.width))
 }
 
 /** Dashes down the middle, moved back by a part of the square. */
 export function drawCurrent(context: SceneContext, square: CGRect, ink: Color, phase = 0): void {
   const side = square.width
-  context.stroke(river(square), ink, {
+  context.stroke(riverPath(square), ink, {
     lineWidth: lineWidth(square),
     dash: marks.current.dash.map((length) => length * side),
     dashPhase: phase * side,
   })
 }
+
+/** Both banks with the current between them, in one colour. */
+export const Dota2Emblem = esportsEmblem('dota-2', (context, side, tint) => {
+  const square = new CGRect(0, 0, side, side)
+  drawBank(context, square, bank.offset, tint)
+  drawBank(context, square, -bank.offset, tint)
+  drawCurrent(context, square, tint)
+})
 
 /** What moves on the water is drawn in this width. */
 export function lineWidth(square: CGRect): number {

@@ -3,7 +3,7 @@ import { inks } from '../../kit/inks'
 import { cubic, segment } from '../../kit/motion'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { Pitch } from './Pitch'
+import { EAFCPitch } from './EAFCPitch'
 
 /** The first tile turns over this; each column and each tile of it follows so much later. */
 const beats = { start: 0.06, turn: 0.24, nextColumn: 0.085, nextRow: 0.03 }
@@ -23,7 +23,7 @@ export const EAFCMatchLiveScene = stageScene({
   draw(context, { width, height }, t, presentation) {
     if (Math.min(width, height) <= marks.smallestStage) return
     const { aside, above } = marks.margin
-    const pitch = Pitch.full(new CGRect(0, 0, width, height).insetBy(aside, above), marks.tallest)
+    const pitch = EAFCPitch.full(new CGRect(0, 0, width, height).insetBy(aside, above), marks.tallest)
     for (const side of ['home', 'away'] as const) {
       pitch.drawGoal(context, side, sideColour(presentation, side))
     }

@@ -5,8 +5,8 @@ import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { stageScene } from '../../stageScene'
 import { winnerColour } from '../winnerColour'
-import { faceSeen } from './faceSeen'
-import { Shield } from './Shield'
+import { EAFCShield } from './EAFCShield'
+import { faceScale } from './faceScale'
 
 const beats = {
   /** The first segment folds over this, each other one so much later than the one before. */
@@ -59,7 +59,7 @@ export const EAFCSeriesResultScene = stageScene({
 
     const closed = cubic.in(segment(t, ...beats.close))
     const sides = Path.build((path) => {
-      for (const side of [-1, 1] as const) path.addPath(shield.outline(side).trimmedPath(0, closed))
+      for (const side of [-1, 1] as const) path.addPath(shield.outlineHalf(side).trimmedPath(0, closed))
     })
     pressed.stroke(sides, inks.fg, roundLine(outline))
   },
@@ -70,7 +70,7 @@ function piecesOn(size: CGSize) {
   const height = Math.min(marks.shield.ofStage * size.height, marks.shield.most)
   const width = marks.shield.width * height
   const rect = new CGRect((size.width - width) / 2, (size.height - height) / 2, width, height)
-  const shield = new Shield(rect)
+  const shield = new EAFCShield(rect)
   const outline = Math.max(marks.outline.thinnest, marks.outline.width * height)
   const inset = outline / 2 + bands.inset * height
   const bandHeight = bands.height * height
@@ -93,7 +93,7 @@ function piecesOn(size: CGSize) {
 function folded(from: CGRect, to: CGRect, fold: number): CGRect {
   const [width, height] = [
     mix(from.width, to.width, fold),
-    mix(from.height, to.height, fold) * faceSeen(fold),
+    mix(from.height, to.height, fold) * faceScale(fold),
   ]
   const middle = mix({ x: from.midX, y: from.midY }, { x: to.midX, y: to.midY }, fold)
   return new CGRect(middle.x - width / 2, middle.y - height / 2, width, height)

@@ -4,7 +4,7 @@ import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
-import { Banners } from './Banners'
+import { KoGBanners } from './KoGBanners'
 import { kogSquare, smallestSquare } from './kogSquare'
 
 const beats = {
@@ -23,7 +23,7 @@ export const KoGMatchLiveScene = stageScene({
   draw(context, size, t, presentation) {
     const square = kogSquare(size)
     if (square.width <= smallestSquare) return
-    const banners = new Banners(square)
+    const banners = new KoGBanners(square)
     const drawnOut = cubic.out(segment(t, ...beats.rod))
     const rolledIn = segment(t, ...beats.rollsIn)
     const unrolled = cubic.out(segment(t, ...beats.unroll))
@@ -43,6 +43,6 @@ export const KoGMatchLiveScene = stageScene({
       context.stroke(roll, inks.fg.opacity(rolledIn), outline)
     }
     context.fill(banners.rod(drawnOut), inks.fg)
-    context.fill(banners.knobs(drawnOut), inks.fg)
+    context.fill(banners.finials(drawnOut), inks.fg)
   },
 })

@@ -1,6 +1,5 @@
-import { CGRect } from '../../kit/CGRect'
-import { type EsportsPack, esportsEmblem, smallEmblem } from '../EsportsPack'
-import { drawBanners } from './Banners'
+import { type EsportsPack, esportsEmblem } from '../EsportsPack'
+import { drawKoGEmblem } from './KoGBanners'
 import { KoGMatchLiveScene } from './KoGMatchLiveScene'
 import { KoGSeriesResultScene } from './KoGSeriesResultScene'
 
@@ -9,7 +8,5 @@ export const kog: EsportsPack = {
     'esports.kog.match_live.v1': KoGMatchLiveScene,
     'esports.kog.series_result.v1': KoGSeriesResultScene,
   },
-  emblem: esportsEmblem('kog', (context, side, tint) => {
-    drawBanners(context, new CGRect(0, 0, side, side), tint, side <= smallEmblem)
-  }),
+  emblem: esportsEmblem('kog', drawKoGEmblem),
 }

@@ -1,10 +1,11 @@
 import type { CGPoint } from '../../kit/CGPoint'
-import type { CGRect } from '../../kit/CGRect'
+import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { line } from '../../kit/shapes'
+import { esportsEmblem } from '../EsportsPack'
 import { diamond } from '../shapes'
 
 /** In sides of the square that the map fills. */
@@ -33,6 +34,10 @@ export function drawLaneMap(context: SceneContext, square: CGRect, ink: Color, b
   const base = marks.base * baseScale * square.width
   for (const centre of [home, away]) context.fill(diamond(centre, base), ink)
 }
+
+export const LoLEmblem = esportsEmblem('league-of-legends', (context, side, tint) => {
+  drawLaneMap(context, new CGRect(0, 0, side, side), tint)
+})
 
 /** How far from its middle the map goes, with bases as much larger. */
 export function reachOf(square: CGRect, baseScale: number): number {

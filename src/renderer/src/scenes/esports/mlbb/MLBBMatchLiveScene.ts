@@ -5,7 +5,7 @@ import { circle } from '../../kit/shapes'
 import { sideColour } from '../../kit/sideColour'
 import { stageScene } from '../../stageScene'
 import { squareIn } from '../shapes'
-import { arm, fullSwirl, swirlIn } from './swirl'
+import { fullSwirl, spiralArm, swirlIn } from './swirl'
 
 const beats = {
   grow: [0, 0.15],
@@ -28,7 +28,7 @@ export const MLBBMatchLiveScene = stageScene({
 
     for (const side of ['home', 'away'] as const) {
       const ink = sideColour(presentation, side)
-      const way = arm(swirl, side, turn, drawn)
+      const way = spiralArm(swirl, side, turn, drawn)
       if (drawn > 0) context.stroke(way, ink, roundLine(swirl.stroke))
       if (drawn < 1) context.fill(circle(way.currentPoint!, marks.head * swirl.stroke), ink)
     }

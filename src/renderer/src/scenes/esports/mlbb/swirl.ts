@@ -1,12 +1,13 @@
 import type { Side } from '../../../../../core/model/Incident'
 import type { CGPoint } from '../../kit/CGPoint'
-import type { CGRect } from '../../kit/CGRect'
+import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line, pointAround } from '../../kit/shapes'
+import { smallEmblem } from '../EsportsPack'
 
 /** Widths as fractions of the square's side, never below so many points. */
 export interface SwirlStyle {
@@ -19,7 +20,7 @@ export const fullSwirl: SwirlStyle = {
   node: { ofSide: 0.13, least: 0 },
 }
 
-export const simpleSwirl: SwirlStyle = {
+const simpleSwirl: SwirlStyle = {
   stroke: { ofSide: 0.12, least: 1 },
   node: { ofSide: 0.15, least: 1 },
 }
@@ -58,7 +59,7 @@ export function swirlIn(square: CGRect, style: SwirlStyle): Swirl {
 }
 
 /** An arm from its outer end to as far as it has come, where the path's current point is. */
-export function arm({ centre, outer, inner }: Swirl, side: Side, turn = 0, upTo = 1): Path {
+export function spiralArm({ centre, outer, inner }: Swirl, side: Side, turn = 0, upTo = 1): Path {
   const count = Math.max(1, Math.ceil(marks.steps * upTo))
   const points = Array.from({ length: count + 1 }, (_, step) => {
     const passed = (upTo * step) / count
@@ -68,12 +69,13 @@ export function arm({ centre, outer, inner }: Swirl, side: Side, turn = 0, upTo 
 }
 
 /** The whole swirl in one colour. */
-export function drawSwirl(context: SceneContext, square: CGRect, style: SwirlStyle, ink: Color): void {
-  const swirl = swirlIn(square, style)
+export function drawMLBBEmblem(context: SceneContext, side: number, tint: Color): void {
+  const style = side <= smallEmblem ? simpleSwirl : fullSwirl
+  const swirl = swirlIn(new CGRect(0, 0, side, side), style)
   const arms = Path.build((path) => {
-    path.addPath(arm(swirl, 'home'))
-    path.addPath(arm(swirl, 'away'))
+    path.addPath(spiralArm(swirl, 'home'))
+    path.addPath(spiralArm(swirl, 'away'))
   })
-  context.stroke(arms, ink, roundLine(swirl.stroke))
-  context.fill(circle(swirl.centre, swirl.node), ink)
+  context.stroke(arms, tint, roundLine(swirl.stroke))
+  context.fill(circle(swirl.centre, swirl.node), tint)
 }

@@ -34,7 +34,7 @@ export const OverwatchSeriesResultScene = stageScene({
     if (!track) return
     const { radius, y, start, stop } = track
     const ink = sideColour(presentation, presentation.entry.side)
-    const x = mix(start, stop, carried(segment(t, ...beats.carry)))
+    const x = mix(start, stop, carry(segment(t, ...beats.carry)))
 
     drawRail(context, track)
     if (x > start + 0.5) context.stroke(line({ x: start, y }, { x, y }), inks.fg, roundLine(marks.rail.width))
@@ -79,7 +79,7 @@ function trackOn({ width, height }: CGSize): Track | undefined {
 }
 
 /** Gently off and fast at the end, so that the payload stops dead. */
-function carried(x: number): number {
+function carry(x: number): number {
   return x * (0.6 + 0.4 * x)
 }
 

@@ -2,6 +2,7 @@ import type { CGPoint } from '../../kit/CGPoint'
 import type { Color } from '../../kit/Color'
 import type { SceneContext } from '../../kit/SceneContext'
 import { arc, pointAround } from '../../kit/shapes'
+import { smallEmblem } from '../EsportsPack'
 
 /** A ring of two arcs that face each other. */
 export interface Objective {
@@ -24,7 +25,7 @@ export function openObjective(centre: CGPoint, radius: number): Objective {
 }
 
 /** Two heavy strokes for an emblem of few points a side. */
-export function simpleObjective(centre: CGPoint, side: number): Objective {
+function simpleObjective(centre: CGPoint, side: number): Objective {
   return {
     centre,
     radius: 0.33 * side,
@@ -49,4 +50,11 @@ export function strokeObjective(
     const way = arc(pointAround(centre, offset, middle), radius, middle - span / 2, middle + span / 2)
     context.stroke(way, ink, { lineWidth: stroke, lineJoin: 'round' })
   }
+}
+
+/** The open ring in one colour. */
+export function drawOverwatchEmblem(context: SceneContext, side: number, tint: Color): void {
+  const centre = { x: side / 2, y: side / 2 }
+  const objective = side <= smallEmblem ? simpleObjective(centre, side) : openObjective(centre, 0.37 * side)
+  strokeObjective(context, objective, tint, tint)
 }

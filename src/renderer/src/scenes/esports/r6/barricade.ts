@@ -1,6 +1,9 @@
 import { CGRect } from '../../kit/CGRect'
+import type { Color } from '../../kit/Color'
 import { cubic, mix, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
+import type { SceneContext } from '../../kit/SceneContext'
+import { smallEmblem } from '../EsportsPack'
 
 /** Lengths in fractions of the square's side. */
 export interface BarricadeStyle {
@@ -21,7 +24,7 @@ export const fullBarricade: BarricadeStyle = {
   stub: 0.36,
 }
 
-export const simpleBarricade: BarricadeStyle = {
+const simpleBarricade: BarricadeStyle = {
   doorway: { inset: 0.08, thickness: 0.16, top: 0.08, foot: 0.92 },
   slat: { thickness: 0.15, tops: [0.31, 0.53, 0.75] },
   stub: 0.4,
@@ -57,4 +60,13 @@ export function barricade(square: CGRect, style: BarricadeStyle, t = 1): { doorw
     }
   })
   return { doorway, slats }
+}
+
+/** The way in lies open, in one colour. */
+export function drawR6Emblem(context: SceneContext, side: number, tint: Color): void {
+  const style = side <= smallEmblem ? simpleBarricade : fullBarricade
+  const { doorway, slats } = barricade(new CGRect(0, 0, side, side), style)
+  // As one shape: two fills would leave a hairline between a slat and its post.
+  doorway.addPath(slats)
+  context.fill(doorway, tint)
 }

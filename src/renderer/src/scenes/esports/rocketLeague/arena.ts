@@ -1,13 +1,17 @@
 import type { CGPoint } from '../../kit/CGPoint'
 import { CGRect } from '../../kit/CGRect'
+import type { Color } from '../../kit/Color'
 import { DrawingSheet } from '../../kit/DrawingSheet'
 import { Flight } from '../../kit/Flight'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
-import { line } from '../../kit/shapes'
+import { roundLine } from '../../kit/roundLine'
+import type { SceneContext } from '../../kit/SceneContext'
+import { circle, line } from '../../kit/shapes'
+import { smallEmblem } from '../EsportsPack'
 
 /** A horizon that dips into a bowl with curved walls, and a ball that flies over it. */
-export interface Arena {
+export interface RocketLeagueArena {
   readonly lineWidth: number
   readonly middle: number
   readonly rimY: number
@@ -22,7 +26,7 @@ export interface Arena {
   readonly rest: CGPoint
 }
 
-export function arenaIn({ x, y, width, height, midX, maxY }: CGRect): Arena {
+export function arenaIn({ x, y, width, height, midX, maxY }: CGRect): RocketLeagueArena {
   const short = Math.min(width, height)
   const lineWidth = Math.max(1.5, 0.045 * short)
   const ball = Math.max(1, 0.13 * short)
@@ -44,7 +48,7 @@ export function arenaIn({ x, y, width, height, midX, maxY }: CGRect): Arena {
 }
 
 /** For an emblem of few points a side: heavier, on a sheet of its own. */
-export function simpleArena(side: number): Arena {
+function simpleArena(side: number): RocketLeagueArena {
   const grid = new DrawingSheet(new CGRect(0, 0, side, side), 18)
   return {
     lineWidth: Math.max(1.1, 0.11 * side),
@@ -61,7 +65,7 @@ export function simpleArena(side: number): Arena {
 }
 
 /** Both halves, each drawn so far from the middle of the floor. */
-export function horizon({ middle, rimY, floorY, floor, wall, reach }: Arena, drawn = 1): Path {
+export function horizon({ middle, rimY, floorY, floor, wall, reach }: RocketLeagueArena, drawn = 1): Path {
   return Path.build((path) => {
     for (const way of [-1, 1]) {
       const half = line({ x: middle, y: floorY }, { x: middle + way * floor, y: floorY })
@@ -73,7 +77,23 @@ export function horizon({ middle, rimY, floorY, floor, wall, reach }: Arena, dra
 }
 
 /** The way of the ball: steeply up from the floor, over the top and down onto its place. */
-export function flightIn({ launch, rest }: Arena): Flight {
+export function flightIn({ launch, rest }: RocketLeagueArena): Flight {
   const top = { x: mix(launch.x, rest.x, 0.25), y: rest.y - 0.55 * (launch.y - rest.y) }
   return new Flight(launch, top, rest)
+}
+
+/** The ball at rest over the horizon, with the way it came where there is room for it. */
+export function drawRocketLeagueEmblem(context: SceneContext, side: number, tint: Color): void {
+  const small = side <= smallEmblem
+  const arena = small ? simpleArena(side) : arenaIn(new CGRect(0, 0, side, side))
+  if (!small) {
+    const dash = Math.max(2, 0.06 * side)
+    context.stroke(flightIn(arena).trail(0, 1), tint.opacity(0.45), {
+      lineWidth: Math.max(1, 0.03 * side),
+      lineCap: 'round',
+      dash: [dash, dash],
+    })
+  }
+  context.stroke(horizon(arena), tint, roundLine(arena.lineWidth))
+  context.fill(circle(arena.rest, arena.ball), tint)
 }

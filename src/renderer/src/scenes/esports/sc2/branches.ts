@@ -1,4 +1,4 @@
-import type { CGRect } from '../../kit/CGRect'
+import { CGRect } from '../../kit/CGRect'
 import type { Color } from '../../kit/Color'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
@@ -17,13 +17,13 @@ export interface Growth {
   readonly core: number
 }
 
-export const grown: Growth = { twigs: [1, 1, 1], trunks: [1, 1, 1], outline: 0, nodes: 1, core: 1 }
+const grown: Growth = { twigs: [1, 1, 1], trunks: [1, 1, 1], outline: 0, nodes: 1, core: 1 }
 
 /** Each way leaves a corner of the core: to the upper right, down, and to the upper left. */
 const ways = [radians(-30), radians(90), radians(210)]
 
 /** Lengths in halves of the square's side. Without a twig's length a way is a plain spoke. */
-interface BranchStyle {
+interface Proportions {
   /** For squares of more points a side than this. */
   readonly above: number
   readonly core: number
@@ -37,7 +37,7 @@ interface BranchStyle {
   readonly lift: number
 }
 
-const full: BranchStyle = {
+const full: Proportions = {
   above: 18,
   core: 0.4,
   fork: 0.64,
@@ -49,7 +49,7 @@ const full: BranchStyle = {
   lift: 0.147,
 }
 
-const small: BranchStyle = {
+const small: Proportions = {
   above: 12,
   core: 0.46,
   fork: 0.68,
@@ -61,7 +61,7 @@ const small: BranchStyle = {
   lift: 0.15,
 }
 
-const tiny: BranchStyle = {
+const tiny: Proportions = {
   above: 0,
   core: 0.48,
   fork: 0.84,
@@ -100,6 +100,11 @@ export function drawBranches(context: SceneContext, square: CGRect, ink: Color, 
   if (!branches.isEmpty) context.stroke(branches, ink, round)
   if (growth.nodes > 0 && !nodes.isEmpty) context.fill(nodes, ink.opacity(growth.nodes))
   if (growth.core > 0) context.fill(hexagon(centre, core * growth.core), ink)
+}
+
+/** The core with all its ways connected, in one colour. */
+export function drawSC2Emblem(context: SceneContext, side: number, tint: Color): void {
+  drawBranches(context, new CGRect(0, 0, side, side), tint, grown)
 }
 
 function radians(degrees: number): number {

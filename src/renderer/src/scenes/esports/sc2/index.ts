@@ -1,6 +1,5 @@
-import { CGRect } from '../../kit/CGRect'
 import { type EsportsPack, esportsEmblem } from '../EsportsPack'
-import { drawBranches, grown } from './branches'
+import { drawSC2Emblem } from './branches'
 import { SC2MapResultScene } from './SC2MapResultScene'
 import { SC2MatchLiveScene } from './SC2MatchLiveScene'
 import { SC2SeriesResultScene } from './SC2SeriesResultScene'
@@ -11,7 +10,5 @@ export const sc2: EsportsPack = {
     'esports.starcraft-2.map_result.v1': SC2MapResultScene,
     'esports.starcraft-2.series_result.v1': SC2SeriesResultScene,
   },
-  emblem: esportsEmblem('starcraft-2', (context, side, tint) => {
-    drawBranches(context, new CGRect(0, 0, side, side), tint, grown)
-  }),
+  emblem: esportsEmblem('starcraft-2', drawSC2Emblem),
 }

@@ -1,8 +1,9 @@
 import type { CGPoint } from '../../kit/CGPoint'
-import type { CGRect } from '../../kit/CGRect'
+import { CGRect } from '../../kit/CGRect'
 import { mix } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { line, polygon } from '../../kit/shapes'
+import { esportsEmblem } from '../EsportsPack'
 
 // The gate is measured in sides of the square it stands in, from the middle of that.
 const marks = {
@@ -71,6 +72,16 @@ export function gate(square: CGRect, { upperCut, lowerCut, opening }: GatePose =
     }),
   }
 }
+
+/** The opened gate in one colour. */
+export const ValorantEmblem = esportsEmblem('valorant', (context, side, tint) => {
+  const { left, right } = gate(new CGRect(0, 0, side, side))
+  const leaves = Path.build((path) => {
+    path.addPath(left)
+    path.addPath(right)
+  })
+  context.fill(leaves, tint)
+})
 
 /** Along the middle of the seam from one height to another, both above the gate's middle or both below it. */
 export function alongSeam(square: CGRect, from: number, to: number): Path {

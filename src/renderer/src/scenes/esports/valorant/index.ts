@@ -1,7 +1,5 @@
-import { CGRect } from '../../kit/CGRect'
-import { Path } from '../../kit/Path'
-import { type EsportsPack, esportsEmblem } from '../EsportsPack'
-import { gate } from './gate'
+import type { EsportsPack } from '../EsportsPack'
+import { ValorantEmblem } from './gate'
 import { ValorantMatchLiveScene } from './ValorantMatchLiveScene'
 import { ValorantSeriesResultScene } from './ValorantSeriesResultScene'
 
@@ -10,12 +8,5 @@ export const valorant: EsportsPack = {
     'esports.valorant.match_live.v1': ValorantMatchLiveScene,
     'esports.valorant.series_result.v1': ValorantSeriesResultScene,
   },
-  emblem: esportsEmblem('valorant', (context, side, tint) => {
-    const { left, right } = gate(new CGRect(0, 0, side, side))
-    const leaves = Path.build((path) => {
-      path.addPath(left)
-      path.addPath(right)
-    })
-    context.fill(leaves, tint)
-  }),
+  emblem: ValorantEmblem,
 }

@@ -18,18 +18,18 @@ export const FootballSubstitutionScene = stageScene({
     const out = cubic.inOut(segment(t, ...beats.out))
     const rise = overshoot(segment(t, ...beats.in))
 
-    place(context, marker(arrow), inks.muted.opacity(1 - 0.55 * out), {
+    place(context, arrowMarker(arrow), inks.muted.opacity(1 - 0.55 * out), {
       at: { x: 0.36 * width, y: mix(slot, 0.74 * height, out) },
       degrees: 180,
     })
-    place(context, marker(arrow), sideColour(presentation, presentation.entry.side), {
+    place(context, arrowMarker(arrow), sideColour(presentation, presentation.entry.side), {
       at: { x: 0.62 * width, y: mix(height + arrow, slot, rise) },
     })
   },
 })
 
 /** An arrow that points up, its origin in the middle. */
-function marker(length: number): Path {
+function arrowMarker(length: number): Path {
   const [end, shaft, tip] = [length / 2, 0.14 * length, 0.35 * length]
   const neck = 0.42 * length - end
   const half = [

@@ -3,7 +3,7 @@ import type { CGSize } from '../../kit/CGRect'
 import { inks } from '../../kit/inks'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
 import { circle, line } from '../../kit/shapes'
-import { sideColour } from '../../kit/sideColour'
+import { scoringColour } from '../../kit/sideColour'
 import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { type FootballGoalsField, footballGoalsField } from './FootballGoalsField'
@@ -29,7 +29,7 @@ export const FootballAssistScene = stageScene({
     const { net } = field
     const { assister, corner, scorer } = playersOn(field, size, seed)
     const target = net.point(0.5, 0.75)
-    const colour = sideColour(presentation, entry.side)
+    const colour = scoringColour(presentation)
 
     const elbow = line(assister, corner, scorer)
     const pass = elbow.trimmedPath(0, quadratic.inOut(segment(t, ...beats.pass)))

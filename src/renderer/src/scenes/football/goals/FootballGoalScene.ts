@@ -1,6 +1,6 @@
 import { Flight } from '../../kit/Flight'
 import { mix, pulse, quadratic, segment } from '../../kit/motion'
-import { sideColour } from '../../kit/sideColour'
+import { scoringColour } from '../../kit/sideColour'
 import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { footballGoalsField } from './FootballGoalsField'
@@ -34,7 +34,7 @@ export const FootballGoalScene = stageScene({
     drawField(context, field, { bulge })
     if (struck) {
       const trail = shot.trail(strike - 0.45, strike)
-      drawTrail(context, trail, sideColour(presentation, entry.side), 1 - segment(t, ...beats.trailFades))
+      drawTrail(context, trail, scoringColour(presentation), 1 - segment(t, ...beats.trailFades))
     }
     drawBall(context, ball())
 

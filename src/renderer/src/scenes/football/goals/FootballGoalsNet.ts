@@ -67,7 +67,7 @@ export class FootballGoalsNet {
     return mix(mix(postA, postB, across), mix(backA, backB, across), deep)
   }
 
-  netting({ bulge = 0, bend = 0, kink = 0.35 }: NetPull = {}): Path {
+  mesh({ bulge = 0, bend = 0, kink = 0.35 }: NetPull = {}): Path {
     const reach = Math.max(kink, 1 - kink)
     const strand = (points: [across: number, deep: number][]) =>
       points.map(([across, deep]) => {

@@ -34,7 +34,7 @@ export const FootballOwnGoalScene = stageScene({
 
     const drift = quadratic.inOut(segment(t, ...beats.drift))
     context.stroke(net.frame, inks.fg, roundLine(1.5))
-    context.stroke(net.netting({ bend: 6, kink: 0.5 - 0.15 * flank }), inks.fg.opacity(0.55), 0.85)
+    context.stroke(net.mesh({ bend: 6, kink: 0.5 - 0.15 * flank }), inks.fg.opacity(0.55), 0.85)
     if (drift > 0) drawTrace(context, way.trail(0, drift))
     drawBall(context, ball(), 3.4)
 

@@ -3,7 +3,7 @@ import { inks } from '../../kit/inks'
 import { mix, quadratic, segment } from '../../kit/motion'
 import { Path } from '../../kit/Path'
 import { circle, line } from '../../kit/shapes'
-import { sideColour } from '../../kit/sideColour'
+import { scoringColour } from '../../kit/sideColour'
 import { sceneBeatOnce } from '../../kit/time/SceneBeat'
 import { stageScene } from '../../stageScene'
 import { FootballGoalsNet } from './FootballGoalsNet'
@@ -43,7 +43,7 @@ export const FootballPenaltyScoredScene = stageScene({
       const charge = circle(ball, mix(14.5, 4.5, segment(t, ...beats.hold)))
       context.stroke(charge, inks.fg.opacity(0.6))
     } else {
-      const colour = sideColour(presentation, presentation.entry.side)
+      const colour = scoringColour(presentation)
       drawTrail(context, line(spot, kicked), colour, 1 - segment(t, ...beats.trailFades))
     }
     drawBall(context, ball, 3.4)

@@ -12,7 +12,7 @@ import type { FootballGoalsNet, NetPull } from './FootballGoalsNet'
 
 export function drawNet(context: SceneContext, net: FootballGoalsNet, pull?: NetPull): void {
   context.stroke(net.frame, inks.fg, roundLine(1.5))
-  context.stroke(net.netting(pull), inks.fg.opacity(0.45), 0.75)
+  context.stroke(net.mesh(pull), inks.fg.opacity(0.45), 0.75)
 }
 
 export function drawField(context: SceneContext, { lines, net }: FootballGoalsField, pull: NetPull): void {

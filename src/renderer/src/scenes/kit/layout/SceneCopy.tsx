@@ -5,7 +5,7 @@ import { color } from '../Color'
 import { HStack } from '../stacks/HStack'
 import { VStack } from '../stacks/VStack'
 import { Text } from '../text/Text'
-import { Block } from './SceneBlock'
+import { Block } from './Block'
 import { lineFont, SceneCopyMetrics, wordFont } from './SceneCopyMetrics'
 import { SceneWords } from './SceneWords'
 

@@ -1,14 +1,14 @@
 import type { Scene, ScenePack } from '../../Scene'
 import type { TeamSportFrame } from '../TeamSportFrames'
-import { abandonedScene } from './abandonedScene'
-import { awardedResultScene } from './awardedResultScene'
-import { cancelledScene } from './cancelledScene'
-import { correctionScene } from './correctionScene'
-import { interruptedScene } from './interruptedScene'
-import { postponedScene } from './postponedScene'
-import { resumedScene } from './resumedScene'
-import { startingSoonScene } from './startingSoonScene'
-import { suspendedScene } from './suspendedScene'
+import { TeamSportAdminAbandonedScene } from './TeamSportAdminAbandonedScene'
+import { TeamSportAdminAwardedScene } from './TeamSportAdminAwardedScene'
+import { TeamSportAdminCancelledScene } from './TeamSportAdminCancelledScene'
+import { TeamSportAdminCorrectionScene } from './TeamSportAdminCorrectionScene'
+import { TeamSportAdminInterruptedScene } from './TeamSportAdminInterruptedScene'
+import { TeamSportAdminPostponedScene } from './TeamSportAdminPostponedScene'
+import { TeamSportAdminResumedScene } from './TeamSportAdminResumedScene'
+import { TeamSportAdminStartingSoonScene } from './TeamSportAdminStartingSoonScene'
+import { TeamSportAdminSuspendedScene } from './TeamSportAdminSuspendedScene'
 
 const frames: Record<string, TeamSportFrame> = {
   basketball: 'court',
@@ -20,15 +20,15 @@ const frames: Record<string, TeamSportFrame> = {
 }
 
 const signs: Record<string, (frame: TeamSportFrame) => Scene> = {
-  starting_soon: startingSoonScene,
-  postponed: postponedScene,
-  cancelled: cancelledScene,
-  suspended: suspendedScene,
-  interrupted: interruptedScene,
-  resumed: resumedScene,
-  abandoned: abandonedScene,
-  awarded_result: awardedResultScene,
-  correction: correctionScene,
+  starting_soon: TeamSportAdminStartingSoonScene,
+  postponed: TeamSportAdminPostponedScene,
+  cancelled: TeamSportAdminCancelledScene,
+  suspended: TeamSportAdminSuspendedScene,
+  interrupted: TeamSportAdminInterruptedScene,
+  resumed: TeamSportAdminResumedScene,
+  abandoned: TeamSportAdminAbandonedScene,
+  awarded_result: TeamSportAdminAwardedScene,
+  correction: TeamSportAdminCorrectionScene,
 }
 
 /** What befalls a match of any team sport, over the playing area of its own. */

@@ -11,7 +11,7 @@ import { bracket, circle } from '../../kit/shapes'
 import { drawArea } from '../areaScene'
 import { handballSurface } from '../frameLines'
 import { placed } from '../shapes'
-import { leaderOf, sideColours } from '../sideColours'
+import { finalColours } from '../sideColours'
 import { TeamSportFrames } from '../TeamSportFrames'
 
 /** The ball with the seams of its panels, turned clockwise in radians. */
@@ -36,7 +36,7 @@ export function drawClosingCourt(
 ): void {
   const slid = cubic.inOut(segment(t, ...beats.slide))
   const closed = cubic.out(segment(t, ...beats.close))
-  const colours = sideColours(presentation, leaderOf(presentation.entry))
+  const colours = finalColours(presentation)
   const { minX, midX, maxX, midY, width } = handballSurface(court)
   const height = 0.3 * court.height
   const home = bracket({ x: mix(minX, midX - 0.15 * width, slid), y: midY }, height, 1, 0.4 * height)

@@ -1,26 +1,26 @@
 import type { ScenePack } from '../../Scene'
 import { overtimeStartScene } from '../phases/overtimeStartScene'
-import { faceOffScene } from './faceOffScene'
-import { finalOvertimeScene } from './finalOvertimeScene'
-import { finalScene } from './finalScene'
-import { finalShootoutScene } from './finalShootoutScene'
-import { goalScene } from './goalScene'
-import { intermissionScene } from './intermissionScene'
-import { periodEndScene } from './periodEndScene'
-import { shootoutGoalScene } from './shootoutGoalScene'
-import { shootoutStartScene } from './shootoutStartScene'
+import { IceHockeyFaceOffScene } from './IceHockeyFaceOffScene'
+import { IceHockeyFinalOvertimeScene } from './IceHockeyFinalOvertimeScene'
+import { IceHockeyFinalScene } from './IceHockeyFinalScene'
+import { IceHockeyFinalShootoutScene } from './IceHockeyFinalShootoutScene'
+import { IceHockeyGoalScene } from './IceHockeyGoalScene'
+import { IceHockeyIntermissionScene } from './IceHockeyIntermissionScene'
+import { IceHockeyPeriodEndScene } from './IceHockeyPeriodEndScene'
+import { IceHockeyShootoutGoalScene } from './IceHockeyShootoutGoalScene'
+import { IceHockeyShootoutStartScene } from './IceHockeyShootoutStartScene'
 
 export const iceHockey: ScenePack = {
   scenes: {
-    'ice-hockey.goal.v1': goalScene,
-    'ice-hockey.shootout_goal.v1': shootoutGoalScene,
-    'ice-hockey.face_off.v1': faceOffScene,
-    'ice-hockey.period_end.v1': periodEndScene,
-    'ice-hockey.intermission.v1': intermissionScene,
+    'ice-hockey.goal.v1': IceHockeyGoalScene,
+    'ice-hockey.shootout_goal.v1': IceHockeyShootoutGoalScene,
+    'ice-hockey.face_off.v1': IceHockeyFaceOffScene,
+    'ice-hockey.period_end.v1': IceHockeyPeriodEndScene,
+    'ice-hockey.intermission.v1': IceHockeyIntermissionScene,
     'ice-hockey.overtime_start.v1': overtimeStartScene('rink'),
-    'ice-hockey.shootout_start.v1': shootoutStartScene,
-    'ice-hockey.final.v1': finalScene,
-    'ice-hockey.final_overtime.v1': finalOvertimeScene,
-    'ice-hockey.final_shootout.v1': finalShootoutScene,
+    'ice-hockey.shootout_start.v1': IceHockeyShootoutStartScene,
+    'ice-hockey.final.v1': IceHockeyFinalScene,
+    'ice-hockey.final_overtime.v1': IceHockeyFinalOvertimeScene,
+    'ice-hockey.final_shootout.v1': IceHockeyFinalShootoutScene,
   },
 }

@@ -13,7 +13,7 @@ import { sideColour } from '../../kit/sideColour'
 import { drawArea } from '../areaScene'
 
 /** The puck from above, its top framed by the shadow of its edge. */
-export function drawPuck(context: SceneContext, centre: CGPoint, radius: number, colour: Color): void {
+export function drawDisc(context: SceneContext, centre: CGPoint, radius: number, colour: Color): void {
   context.fill(circle(centre, radius), colour)
   context.stroke(circle(centre, 0.62 * radius), Color.black.opacity(0.35), Math.max(0.5, 0.16 * radius))
 }
@@ -51,7 +51,7 @@ export function drawLastGlide(
     context.stroke(ring, inks.fg.opacity(0.7 * frozen), 1.1 + 1.5 * pulse(t, ...beats.flash))
   }
   // It sets off a little after its trail.
-  drawPuck(context, glide.point(glided - 0.03 * pulse(t, 0, 0.14)), radius, colour)
+  drawDisc(context, glide.point(glided - 0.03 * pulse(t, 0, 0.14)), radius, colour)
 }
 
 /** Six short strokes across a trail. */

@@ -2,25 +2,25 @@ import { expect, test } from 'vitest'
 import { moment } from '../../../../../testing/moment'
 import { presentation } from '../../../../../testing/presentation'
 import { drawn } from '../../testing/drawn'
-import { periodEndScene as footballPeriodEnd } from '../americanFootball/periodEndScene'
-import { periodEndScene as basketballPeriodEnd } from '../basketball/periodEndScene'
-import { periodEndScene as hockeyPeriodEnd } from '../iceHockey/periodEndScene'
+import { AmericanFootballPeriodEndScene } from '../americanFootball/AmericanFootballPeriodEndScene'
+import { BasketballPeriodEndScene } from '../basketball/BasketballPeriodEndScene'
+import { IceHockeyPeriodEndScene } from '../iceHockey/IceHockeyPeriodEndScene'
 
 test.each([
-  [basketballPeriodEnd, 'Q3', 2, 1],
-  [basketballPeriodEnd, '2OT', 3, 0],
-  [basketballPeriodEnd, '1H', 0, 1],
-  [basketballPeriodEnd, ' 2h ', 1, 0],
-  [basketballPeriodEnd, undefined, 0, 3],
-  [footballPeriodEnd, 'Q3', 2, 1],
-  [footballPeriodEnd, 'SHOOT', 0, 3],
-  [hockeyPeriodEnd, ' 1st ', 0, 2],
-  [hockeyPeriodEnd, '2nd', 1, 1],
-  [hockeyPeriodEnd, '3RD', 2, 0],
-  [hockeyPeriodEnd, 'OT', 2, 0],
-  [hockeyPeriodEnd, 'so', 2, 0],
-  [hockeyPeriodEnd, '23rd', 0, 2],
-  [hockeyPeriodEnd, undefined, 0, 2],
+  [BasketballPeriodEndScene, 'Q3', 2, 1],
+  [BasketballPeriodEndScene, '2OT', 3, 0],
+  [BasketballPeriodEndScene, '1H', 0, 1],
+  [BasketballPeriodEndScene, ' 2h ', 1, 0],
+  [BasketballPeriodEndScene, undefined, 0, 3],
+  [AmericanFootballPeriodEndScene, 'Q3', 2, 1],
+  [AmericanFootballPeriodEndScene, 'SHOOT', 0, 3],
+  [IceHockeyPeriodEndScene, ' 1st ', 0, 2],
+  [IceHockeyPeriodEndScene, '2nd', 1, 1],
+  [IceHockeyPeriodEndScene, '3RD', 2, 0],
+  [IceHockeyPeriodEndScene, 'OT', 2, 0],
+  [IceHockeyPeriodEndScene, 'so', 2, 0],
+  [IceHockeyPeriodEndScene, '23rd', 0, 2],
+  [IceHockeyPeriodEndScene, undefined, 0, 2],
 ])(
   'the end of a period shows what was played and what is to come (%#: %s)',
   (scene, detailText, before, after) => {

@@ -50,8 +50,8 @@ export function drawMark(
 ) {
   const width = play.mark * cubic.out(segment(t, ...play.beats.mark))
   if (width === 0) return
-  const mark = box.rect(play.to - width / 2, ground + 1.2, width, 3)
-  context.fill(Path.roundedRect(mark, box.length(1.5)), colour)
+  const groundMark = box.rect(play.to - width / 2, ground + 1.2, width, 3)
+  context.fill(Path.roundedRect(groundMark, box.length(1.5)), colour)
 }
 
 /** The ball pulled back, carried over the line nose first and pressed to the ground, where it comes to lie level. */

@@ -12,7 +12,7 @@ import { line } from '../../kit/shapes'
 import { drawArea } from '../areaScene'
 import { inHalves } from '../halves'
 import { placed } from '../shapes'
-import { leaderOf, sideColours } from '../sideColours'
+import { finalColours } from '../sideColours'
 
 /** The ground seen from the side, `y` units down the sheet. */
 export function drawGround(context: SceneContext, box: DrawingSheet, y: number): void {
@@ -38,7 +38,7 @@ export function drawBall(
 export const ballDepth = 0.625
 
 /** The uprights and the bar between them, which stand on the middle of their foot. */
-export function goalPosts({ x, y }: CGPoint, width: number, height: number, bar: number): Path {
+export function hPosts({ x, y }: CGPoint, width: number, height: number, bar: number): Path {
   const [left, right] = [x - width / 2, x + width / 2]
   return Path.build((path) => {
     for (const upright of [left, right])
@@ -62,7 +62,7 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
     (half, _, outward) => {
       drawArea(half, 'rugbyPitch', pitch, 0.75, 1.3)
       const foot = { x: pitch.midX + outward * 0.42 * pitch.width, y: pitch.midY + 4 }
-      const posts = placed(goalPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
+      const posts = placed(hPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
       half.stroke(posts, inks.fg, roundLine(1.8))
     },
     // Each half takes the halfway line along.
@@ -81,7 +81,7 @@ export function drawFinalPosts(
   const slid = cubic.inOut(segment(t, ...beats.slide))
   const joined = cubic.out(segment(t, ...beats.join))
   const swell = pulse(t, ...beats.swell)
-  const colours = sideColours(presentation, leaderOf(presentation.entry))
+  const colours = finalColours(presentation)
   for (const [side, x, inward] of [
     ['home', mix(26, 66, slid), 1],
     ['away', mix(134, 94, slid), -1],
