@@ -127,12 +127,11 @@ function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): 
   for (const told of [id, ...coveredIds]) DeliveredLog.insert(delivered, told)
 }
 
-/** A scorer doesn't follow a banner that nobody saw, and a start that nobody saw has told nobody who plays. */
+/** A scorer doesn't follow a banner that nobody saw. */
 function rememberUnshown(candidate: AlertCandidate, delivered: DeliveredLog): void {
   const { id, kind, incident, coveredIds, goalStage } = candidate
   const isNameless = kind === 'goal' && incident && !GoalScore.isKnownPlayer(incident.player)
-  const isMarked = isNameless || AlertCandidate.isStart(candidate)
-  const banners = goalStage === 'scoreFirst' ? coveredIds : isMarked ? [id] : []
+  const banners = goalStage === 'scoreFirst' ? coveredIds : isNameless ? [id] : []
   for (const banner of banners) DeliveredLog.insert(delivered, `${banner}:quiet`)
 }
 

@@ -51,8 +51,6 @@ export const AlertCandidate = {
     })
   },
 
-  isStart: ({ kind }: AlertCandidate): boolean => starts.includes(kind),
-
   /** Whether it tells how a match ended. */
   isResult: ({ kind }: AlertCandidate): boolean => results.has(kind),
 

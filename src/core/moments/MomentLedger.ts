@@ -208,28 +208,18 @@ export const MomentLedger = {
   /** Forgets every football match: after a change of data source the old ids name other matches. */
   dropFootball(ledger: MomentLedger): void {
     const { isFootball } = EntityID
-    drop(ledger, isFootball)
+    const kept = ledger.accepted.filter(({ eventId }) => !isFootball(eventId))
+    ledger.accepted = []
+    ledger.acceptedIds = new Set()
+    ledger.incidentMoments = {}
+    for (const entry of kept) append(ledger, entry)
+    for (const counter of Object.keys(ledger.occurrenceCounts)) {
+      if (isFootball(counter)) delete ledger.occurrenceCounts[counter]
+    }
     ledger.started = ledger.started.filter((id) => !isFootball(id))
     ledger.startedIds = new Set(ledger.started)
+    ledger.history = ledger.history.filter(({ eventId }) => !isFootball(eventId))
   },
-
-  /** Lets the moments of a match happen again: it is played anew. */
-  forget(ledger: MomentLedger, eventId: string): void {
-    drop(ledger, (id) => id === eventId)
-    delete ledger.trails[eventId]
-  },
-}
-
-function drop(ledger: MomentLedger, isGone: (eventId: string) => boolean): void {
-  const kept = ledger.accepted.filter(({ eventId }) => !isGone(eventId))
-  ledger.accepted = []
-  ledger.acceptedIds = new Set()
-  ledger.incidentMoments = {}
-  for (const entry of kept) append(ledger, entry)
-  for (const counter of Object.keys(ledger.occurrenceCounts)) {
-    if (isGone(counter.slice(0, counter.lastIndexOf('|')))) delete ledger.occurrenceCounts[counter]
-  }
-  ledger.history = ledger.history.filter(({ eventId }) => !isGone(eventId))
 }
 
 function occurrenceKey(eventId: string, kind: MomentKind): string {

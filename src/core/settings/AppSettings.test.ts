@@ -101,12 +101,6 @@ describe('the settings file', () => {
       { islandDisplay: { automatic: {}, display: {} } },
       { islandDisplay: { kind: 'automatic' } },
     ],
-    ['picks, of an older version only the match', { clashPicks: { 'a+b': 'a' } }, { clashPicks: { a: 'a' } }],
-    [
-      'picks of both versions as older ones',
-      { clashPicks: { '+a+b': 'a', 'b+c': 'c' } },
-      { clashPicks: { a: 'a', c: 'c' } },
-    ],
     ['a follow alarm without a key', { followAlarms: ['everyone', {}] }, { followAlarms: {} }],
     ['an odd follow alarm', { followAlarms: ['team:fb:tm:1'] }, { followAlarms: {} }],
     ['a focus override', { focusOverride: { muteSport: 'tennis' } }, {}],

@@ -1,4 +1,4 @@
-import { existsSync, writeFileSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { match } from '../../testing/match'
@@ -108,19 +108,6 @@ it('hides results for a match or a follow until they are watched', () => {
   store.pruneWatched(now + 31 * DAY)
   expect(store.settings.shield).toMatchObject({ events: new Set(), watched: {} })
   expect(heard).toBe(0)
-})
-
-it('has nothing come back that an older version sent to catch up: the person may have set it themselves', () => {
-  const shield = { events: ['b', 'c'], catchUp: ['b', 'c'] }
-  writeFileSync(join(directory, 'settings.json'), JSON.stringify({ shield, clashPicks: { 'a+b+c': 'a' } }))
-  store = open()
-  store.saveClashPicks({}, () => true)
-  expect(store.settings.shield.events).toEqual(new Set(['b', 'c']))
-
-  store.watchThis('d+e', 'd', { eventIds: ['d', 'e'] })
-  store = open()
-  store.saveClashPicks({}, () => true)
-  expect(store.settings.shield.events).toEqual(new Set(['b', 'c']))
 })
 
 it('sends the rest of a clash to catch up', () => {

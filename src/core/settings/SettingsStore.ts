@@ -16,7 +16,7 @@ import { EffectiveSettings } from './EffectiveSettings'
 import type { FocusOverride } from './FocusOverride'
 import type { MatchNightState } from './MatchNightState'
 import { ShieldState } from './ShieldState'
-import { changePicks, type MayReturn, watchThis } from './watchThis'
+import { type Clash, watchThis } from './watchThis'
 
 /** Seconds that muting one match lasts. */
 export const muteDuration = 28_800
@@ -142,21 +142,8 @@ export class SettingsStore {
   }
 
   /** Of a clash, one match is watched live and the others go to catch up. */
-  watchThis(
-    groupKey: string,
-    pick: string,
-    group: { readonly eventIds: readonly string[] },
-    mayReturn?: MayReturn,
-  ): void {
-    this.change((settings) => watchThis(groupKey, pick, group, settings, mayReturn))
-  }
-
-  /** The person takes picks back. */
-  letPicksGo(groupKeys: readonly string[], mayReturn: MayReturn): void {
-    this.change((settings) => {
-      const others = Object.entries(settings.clashPicks).filter(([key]) => !groupKeys.includes(key))
-      changePicks(Object.fromEntries(others), settings, mayReturn)
-    })
+  watchThis(groupKey: string, pick: string, group: Clash): void {
+    this.change((settings) => watchThis(groupKey, pick, group, settings))
   }
 
   // --- quiet changes, made inside a sync tick ---
@@ -183,9 +170,11 @@ export class SettingsStore {
     })
   }
 
-  /** What they no longer send to catch up comes back. */
-  saveClashPicks(picks: Readonly<Record<string, string>>, mayReturn: MayReturn): void {
-    this.changeQuietly((settings) => changePicks(picks, settings, mayReturn))
+  /** Of these, those that wait for another match need not wait any more. */
+  endWait(eventIds: readonly string[]): void {
+    this.changeQuietly(({ shield }) => {
+      for (const id of eventIds) if (shield.catchUp.delete(id)) shield.events.delete(id)
+    })
   }
 
   // --- how every change is made ---

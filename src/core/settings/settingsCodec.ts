@@ -29,7 +29,6 @@ import { SceneLength } from './SceneLength'
 import { ShieldState } from './ShieldState'
 import { StreamWindowSize } from './StreamWindowSize'
 import {
-  clashPicksCodec,
   favouriteSportsCodec,
   followAlarmsCodec,
   pinsField,
@@ -94,8 +93,8 @@ export function settingsCodec(region?: string) {
     streamWindowSize: lenientDefault(StreamWindowSize.codec, () => 'medium'),
     streamWindowPinned: lenientDefault(boolCodec, () => true),
     shield: lenientDefault(ShieldState.codec, () => defaultOf(ShieldState)),
-    /** By the ids of the match and of those that it sent to catch up, sorted and joined by "+". */
-    clashPicks: lenientDefault(clashPicksCodec, () => ({})),
+    /** The match picked in each clash, by the ids of the clash's matches, sorted and joined by "+". */
+    clashPicks: lenientDefault(dictCodec(stringCodec), () => ({})),
     armedAlarms: lenientDefault(dictOfReadable(ArmedAlarm.codec, 'alarm of'), () => ({})),
     followAlarms: lenientDefault(followAlarmsCodec, () => ({})),
     keepAwakeForAlarms: lenientDefault(boolCodec, () => true),

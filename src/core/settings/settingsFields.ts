@@ -4,7 +4,7 @@ import { DecodingError } from '../json/DecodingError'
 import { LostEntries } from '../json/LostEntries'
 import { LenientArray } from '../model/lists'
 import { Sport } from '../model/Sport'
-import { dictCodec, pairsOf } from '../store/valueCodecs'
+import { pairsOf } from '../store/valueCodecs'
 import { zoneName } from '../time/zoneName'
 import { AlarmConditions } from './AlarmConditions'
 import { SceneLength } from './SceneLength'
@@ -41,23 +41,6 @@ export const timeZoneCodec: Codec<string> = {
 export const sceneSecondsCodec: Codec<number> = {
   ...intCodec,
   decode: (raw) => SceneLength.nearestChoice(intCodec.decode(raw)),
-}
-
-const picksCodec = dictCodec(stringCodec)
-
-/**
- * In files of older versions a key names the whole clash, also the matches that the person had set to "Watch later"
- * themselves. Nobody can tell these apart, so of such a pick only the picked match is read. Keys of today are written
- * with a "+" in front, by which they are known; older versions read over it.
- */
-export const clashPicksCodec: Codec<Record<string, string>> = {
-  decode(raw) {
-    const picks = Object.entries(picksCodec.decode(raw))
-    // If an older version has written since, its picks may have sent the same matches as today's.
-    const isOlder = picks.some(([key]) => !key.startsWith('+'))
-    return Object.fromEntries(picks.map(([key, pick]) => [isOlder ? pick : key.slice(1), pick]))
-  },
-  encode: (picks) => Object.fromEntries(Object.entries(picks).map(([key, pick]) => [`+${key}`, pick])),
 }
 
 /** By the text of the follow's key; stored as one flat list of key and conditions in turn. A bad pair is lost alone. */

@@ -72,20 +72,8 @@ test('a clash is picked for, and the pick outlives a change of the group', () =>
 
 test('a pick is done with once a match of its clash has finished', () => {
   const known = [at('a', 0, match('football', 'finished')), at('b', 0)]
-  const picks = { 'x+a': 'x', 'b+c': 'b', 'b+d': 'a', 'gone+too': 'gone' }
-  expect(ClashPlanner.stalePicks(known, picks)).toEqual(['b+d', 'x+a'])
-})
-
-test('a pick stands while its own match does, whatever becomes of the others', () => {
-  const known = [
-    at('a', 0),
-    at('over', 0, match('football', 'finished')),
-    at('off', 0, match('football', 'postponed')),
-    at('moved', 300),
-    at('c', 1),
-  ]
-  const picks = { 'a+c+moved+off+over+unknown': 'a', 'c+off': 'off' }
-  expect(ClashPlanner.standing(known, picks)).toEqual({ 'a+c+unknown': 'a' })
+  const picks = { '+x+a': 'x', 'b+c': 'b', '+b': 'b', 'b+d': 'a', 'gone+too': 'gone' }
+  expect(ClashPlanner.stalePicks(known, picks)).toEqual(['+x+a', 'b+d'])
 })
 
 test('a match that only a competition brings in clashes with nothing', () => {

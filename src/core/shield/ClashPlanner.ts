@@ -3,7 +3,6 @@ import { FollowsState } from '../follows/FollowsState'
 import { EffectiveStart } from '../model/EffectiveStart'
 import { Event, Phase } from '../model/Event'
 import { MatchLength } from '../renderers/MatchLength'
-import type { ShieldState } from '../settings/ShieldState'
 import { SECOND } from '../time/iso'
 
 /** Followed matches that can't all be watched live. */
@@ -40,19 +39,13 @@ export const ClashPlanner = {
     return matches.filter((match) => picked.has(match.id) || Event.isOf(match, sides))
   },
 
-  /** Whether nobody can watch both live. A match that isn't known may be on at any time. */
+  /** Whether nobody can watch both live. A match that isn't known may be on at any time, one called off never is. */
   mayOverlap(a: Event | undefined, b: Event | undefined): boolean {
     if (!a || !b) return true
+    if ([a, b].some(({ status }) => Phase.isCalledOff(status.phase))) return false
     const end = (match: Event) => EffectiveStart.of(match) + ClashPlanner.duration(match) * SECOND
     return EffectiveStart.of(a) < end(b) && EffectiveStart.of(b) < end(a)
   },
-
-  /**
-   * Whether a match that a pick sent to catch up may come back: only while it has no score that could be given away.
-   * The clock decides, since after a sleep the copy still says "scheduled". One without a copy stays.
-   */
-  mayReturn: (match: Event | undefined, now: number): boolean =>
-    match !== undefined && Event.isAhead(match, now) && !Event.isAbandoned(match),
 
   /** Matches whose spans overlap, directly or through one another, in the order of their first start. */
   groups(matches: readonly Event[]): ClashGroup[] {
@@ -66,24 +59,6 @@ export const ClashPlanner = {
     return runs
       .filter((ids) => ids.length > 1)
       .map((eventIds) => ({ key: ClashPlanner.key(eventIds), eventIds, catchUp: [] }))
-  },
-
-  /**
-   * Of a clash, the matches that nobody can watch beside the pick. The key leaves out what the person has set to "Watch
-   * later" themselves: no pick changes that, nor does one that is taken back.
-   */
-  around(
-    pick: string,
-    eventIds: readonly string[],
-    { shield, clashPicks }: { readonly shield: ShieldState; readonly clashPicks: Picks },
-    copyOf: (eventId: string) => Event | undefined,
-  ): { key: string; eventIds: string[] } {
-    const clashing = eventIds.filter((id) => ClashPlanner.mayOverlap(copyOf(pick), copyOf(id)))
-    const sentBefore = new Set(Object.keys(clashPicks).flatMap((key) => key.split('+')))
-    const isHidden = (id: string) => shield.events.has(id) && !Object.hasOwn(shield.watched, id)
-    const isOwn = (id: string) => isHidden(id) && !(shield.catchUp.has(id) && sentBefore.has(id))
-    const sent = clashing.filter((id) => id !== pick && !isOwn(id))
-    return { key: ClashPlanner.key([pick, ...sent]), eventIds: clashing }
   },
 
   /** A clash that gained or lost a match has another key; the pick is then found through its match. */
@@ -104,27 +79,6 @@ export const ClashPlanner = {
       .filter(([key, id]) => [id, ...key.split('+')].some((member) => finished.has(member)))
       .map(([key]) => key)
       .sort()
-  },
-
-  /**
-   * The picks as they stand now, without those that won't be played as planned. Their keys lose what is over, called
-   * off or on at another time after all, and everything once the pick itself is over.
-   */
-  standing(matches: readonly Event[], picks: Picks): Record<string, string> {
-    const copies = new Map(matches.map((match) => [match.id, match]))
-    const phaseOf = (id: string) => copies.get(id)?.status.phase ?? 'scheduled'
-    const clashes = (id: string, pick: string) =>
-      !Phase.isCalledOff(phaseOf(id)) &&
-      ![id, pick].some((either) => phaseOf(either) === 'finished') &&
-      ClashPlanner.mayOverlap(copies.get(id), copies.get(pick))
-    return Object.fromEntries(
-      Object.entries(picks)
-        .filter(([, pick]) => !Phase.isCalledOff(phaseOf(pick)))
-        .map(([key, pick]) => {
-          const members = key.split('+').filter((id) => id === pick || clashes(id, pick))
-          return [ClashPlanner.key(members), pick]
-        }),
-    )
   },
 }
 

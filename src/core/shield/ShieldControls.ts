@@ -41,18 +41,13 @@ export const ShieldControls = {
   standingsNote: ({ spoilerMode }: Settings): string =>
     spoilerMode ? ScoresVisibility.standingsHiddenNote : ShieldCopy.standingsHidden,
 
-  /** The clash that each match is part of, by the match's id. A clash may have picks that don't overlap. */
+  /** The clash that each match is part of, by the match's id. */
   clashGroups(
     matches: readonly Event[],
     picks: AppSettings['clashPicks'],
     _now: number,
   ): Record<string, ClashGroup> {
     const groups = ClashPlanner.pick(ClashPlanner.groups(matches), picks)
-    const picked = new Set(Object.values(picks))
-    const groupFor = (id: string, group: ClashGroup) =>
-      picked.has(id) && group.picked !== id ? { ...group, picked: id } : group
-    return Object.fromEntries(
-      groups.flatMap((group) => group.eventIds.map((id) => [id, groupFor(id, group)])),
-    )
+    return Object.fromEntries(groups.flatMap((group) => group.eventIds.map((id) => [id, group])))
   },
 }

@@ -1,7 +1,6 @@
 import type { CompetitionDetail } from '../model/CompetitionDetail'
 import { Event } from '../model/Event'
 import { type Side, sides } from '../model/Incident'
-import { decidedBy } from './laterRounds'
 
 interface Shielded {
   /** Whether a match's result is hidden. */
@@ -12,6 +11,11 @@ interface Shielded {
   known: readonly Event[]
   /** On waking, copies still say that last night's matches are to come. */
   now?: number
+}
+
+/** Whether the later match may have its sides by the result of the earlier one. */
+export function decidedBy(earlier: Event, { previousMatchId, sidesDecidedAt = 0 }: Event): boolean {
+  return previousMatchId === earlier.id || sidesDecidedAt > earlier.startTime
 }
 
 /** A competition's page without the sides that a hidden result brought there: who is in the next round has won. */

@@ -86,8 +86,6 @@ const staleCopyAge = 600
 const changeWatchRetention = 5_184_000
 /** Seconds after the end for which live answers bring corrections, and a list may be older than the last of them. */
 const settlingTime = 1500
-/** Seconds by which a start may be put off and still be the one that was told. */
-const longestDelay = 28_800
 
 /** Functions that change the state change it in place. */
 export const SnapshotState = {
@@ -127,7 +125,6 @@ export const SnapshotState = {
       const { id, status } = copy
       const ends = status.phase === 'finished' && lookUp(state.baseline, id)?.status.phase !== 'finished'
       if (ends) state.endsSeen[id] = at
-      if (isPlayedAnew(state, copy)) forgetPlay(state, id)
       followGoals(state, copy)
       state.baseline[id] = copy
       state.referenceOnly.delete(id)
@@ -151,7 +148,6 @@ export const SnapshotState = {
         continue
       }
       if (takes) {
-        if (isPlayedAnew(state, copy)) forgetPlay(state, copy.id)
         state.baseline[copy.id] = copy
         if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
       } else if (stored) {
@@ -198,24 +194,6 @@ export const SnapshotState = {
       state.scheduledReminders[id]!.members.some(({ eventId }) => isFootball(eventId)),
     ).sort()
   },
-}
-
-/** It was in play, and is dated anew. One that only begins later than it seemed to is the same play. */
-function isPlayedAnew(state: SnapshotState, copy: Event): boolean {
-  if (!isPreMatch(copy)) return false
-  const stored = lookUp(state.baseline, copy.id)
-  const isLater = !stored || copy.startTime - PlayDays.lastStart(stored) >= longestDelay * SECOND
-  return isLater && ((stored && !isPreMatch(stored)) || SnapshotState.isStartTold(state, copy.id))
-}
-
-/** Lets all that was told of a match be told again. */
-function forgetPlay(state: SnapshotState, id: string): void {
-  const { delivered, moments, goals, endsSeen, shortcutRuns } = state
-  DeliveredLog.removeAll(delivered, (told) => told.startsWith(`${id}:`) || told.startsWith(`rem:${id}:`))
-  MomentLedger.forget(moments, id)
-  delete goals[id]
-  delete endsSeen[id]
-  removeElements(shortcutRuns, (key) => ShortcutKey.eventId(key) === id)
 }
 
 /** The stored copy with the result of a later one: it may have been changed hours after the match. */

@@ -95,39 +95,36 @@ it.each<[string, Partial<AppSettings>, Phase, string]>([
 const unreminded = { defaultReminderRule: ReminderRule.off }
 
 it.each<[string, Partial<AppSettings>, string[]]>([
-  ['with reminders off', {}, ['Abandoned — Northgate 0–0 Southport', 'Back on: 15:15']],
-  ['unless it is muted', { mutedUntil: { 'fb:m:1': kickOff + DAY } }, []],
-])(
-  'tells whoever heard of its start that a match is broken off, and played on, %s',
-  async (_, settings, told) => {
-    const stage = new SyncStage({ competitions: [league] })
-    const { service } = stage
-    stage.change(unreminded)
-    const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 4 * HOUR })
-    service.competitions['fb:lg:1'] = { upcoming: [match(), evening] }
-    await stage.tickAfter()
-    service.live = [match('football', 'live')]
+  ['', {}, ['Abandoned — Northgate 0–0 Southport', 'Back on: 15:15']],
+  [', unless it has no reminder', unreminded, []],
+  [', unless it is muted', { mutedUntil: { 'fb:m:1': kickOff + DAY } }, []],
+])('tells that a match is broken off, and played on%s', async (_, settings, told) => {
+  const stage = new SyncStage({ competitions: [league] })
+  const { service } = stage
+  const evening = match('football', 'scheduled', { id: 'fb:m:2', startTime: kickOff + 4 * HOUR })
+  service.competitions['fb:lg:1'] = { upcoming: [match(), evening] }
+  await stage.tickAfter()
+  service.live = [match('football', 'live')]
+  await stage.tickAfter(300)
+  expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
+  stage.change(settings)
+  const off = match('football', 'cancelled', {
+    status: { detail: 'Abandoned' },
+    score: { home: 0, away: 0 },
+  })
+  for (const copy of [off, match('football', 'live')]) {
+    service.live = [copy]
+    // Other readings, which come first, say the same.
+    service.matches = [copy]
     await stage.tickAfter(300)
-    expect(stage.takeTold()).toEqual(['⚽ Kick-off — Northgate vs Southport'])
-    stage.change(settings)
-    const off = match('football', 'cancelled', {
-      status: { detail: 'Abandoned' },
-      score: { home: 0, away: 0 },
-    })
-    for (const copy of [off, match('football', 'live')]) {
-      service.live = [copy]
-      // Other readings, which come first, say the same.
-      service.matches = [copy]
-      await stage.tickAfter(300)
-    }
-    expect(stage.takeTold()).toEqual(told)
-    // The list of the day, read for the evening's match, is older than the live answer.
-    service.matches = [off, evening]
-    await stage.tickAfter(900)
-    await stage.tickAfter(900)
-    expect(stage.takeTold()).toEqual([])
-  },
-)
+  }
+  expect(stage.takeTold()).toEqual(told)
+  // The list of the day, read for the evening's match, is older than the live answer.
+  service.matches = [off, evening]
+  await stage.tickAfter(900)
+  await stage.tickAfter(900)
+  expect(stage.takeTold()).toEqual([])
+})
 
 const reminder = 'rem:fb:m:1:15'
 const later = (startTime: number, detail?: string) =>
@@ -202,30 +199,15 @@ describe('a decided opponent', () => {
     expect(await told(stage, decided, later, later, off)).toEqual(['', '', '', 'Cancelled'])
   })
 
-  const notice = 'Opponent decided: Northgate v Southport'
-  it.each<[string, Partial<AppSettings>, (stage: SyncStage) => void, string[]]>([
-    ['comes after the result that decided it', {}, () => {}, ['While you were away', notice]],
-    [
-      'still does when the tick is given up',
-      {},
-      ({ service, engine }) => {
-        service.beforeAnswer = (asked) => {
-          if (!asked.startsWith('live')) return
-          service.beforeAnswer = () => {}
-          engine.stop()
-        }
-      },
-      ['While you were away', notice],
-    ],
+  it.each<[string, Partial<AppSettings>, number, string[]]>([
+    ['comes at once', {}, 200, ['Opponent decided: Northgate v Southport', 'While you were away']],
     [
       'gives away no hidden result that was slept through and can’t be read yet',
       hide({ events: new Set([semi.id]) }),
-      ({ service }) => {
-        service.failures = { competition: 503, [`event/${semi.id}`]: 503 }
-      },
+      503,
       [],
     ],
-  ])('%s', async (_, settings, happens, told) => {
+  ])('%s', async (_, settings, status, told) => {
     const cup = FollowedCompetition.make({ ...league, id: 'fb:lg:2' })
     const stage = new SyncStage({ competitions: [cup], events: [FollowedEvent.from(final)] })
     const { service } = stage
@@ -237,9 +219,32 @@ describe('a decided opponent', () => {
     await stage.tickAfter()
     service.competitions[cup.id] = { recent: [over] }
     service.matches = [final, over]
-    happens(stage)
+    if (status !== 200) service.failures = { competition: status, [`event/${semi.id}`]: status }
     await stage.tickAfter(8 * 60 * 60)
     await stage.tickAfter(10)
     expect(stage.takeTold()).toEqual(told)
   })
+})
+
+it.each<[string, Partial<Event>, Partial<Event>, string[]]>([
+  ['back, as it moves to the next day', {}, { startTime: start + DAY }, []],
+  ['back, as the match to watch is postponed', { status: { phase: 'postponed' } }, {}, []],
+  [
+    'hidden, if it has begun by then',
+    { status: { phase: 'postponed' } },
+    { status: { phase: 'live' }, startTime: kickOff },
+    ['fb:m:2'],
+  ],
+])('has what waits for another match %s, and says nothing of it', async (_, first, second, hidden) => {
+  const clash = [final, { ...final, id: 'fb:m:2' }]
+  const stage = new SyncStage({ events: clash.map(FollowedEvent.from) })
+  const { service, settings } = stage
+  stage.change(unreminded)
+  settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
+  service.matches = clash
+  await stage.tickAfter()
+  service.matches = [first, second].map((change, index) => ({ ...clash[index]!, ...change }))
+  for (let reads = 0; reads < 2; reads++) await stage.tickAfter(6 * 60 * 60)
+  const { events, catchUp } = settings.settings.shield
+  expect([[...events], [...catchUp], stage.takeTold()]).toEqual([hidden, hidden, []])
 })

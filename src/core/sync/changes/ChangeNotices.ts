@@ -10,9 +10,10 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
-import { tellsWinner } from '../../shield/laterRounds'
+import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
+import { decidedBy } from '../../shield/withoutHiddenWinners'
 import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import { SnapshotState } from '../../snapshot/SnapshotState'
@@ -20,11 +21,8 @@ import type { SyncDeps } from '../SyncEngineOptions'
 import { matchSound } from '../tick/matchSound'
 import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
 
-/** Tells the person when a match that they have a reminder for, or heard begin, moves, falls through or comes back. */
+/** Tells the person when a match that they have a reminder for moves, falls through or comes back. */
 export class ChangeNotices {
-  /** The matches whose opponent was decided, most often by a result that the tick has yet to tell. */
-  private readonly decided: { change: ScheduleChange; match: Event }[] = []
-
   constructor(private readonly deps: SyncDeps) {}
 
   /** Of a live answer: what was called off or put off while it was played, and what is played on after that. */
@@ -66,7 +64,9 @@ export class ChangeNotices {
     // That a match goes on after all is left to the live answer, which is read after the lists.
     const planned = copies.filter((copy) => !this.isPlayedOn(copy))
     const latest = new Map(planned.map((copy) => [copy.id, copy]))
-    const wanted = this.wanted([...latest.values()], settings, now)
+    const reminded = this.reminded([...latest.values()], settings, now)
+    const clashing = Object.keys(settings.clashPicks).flatMap((key) => key.split('+'))
+    const wanted = new Set([...reminded, ...clashing])
     const { changeWatch, delivered } = snapshot.state
     const { watch, changes } = ChangeDetector.observe(
       [...latest.values()],
@@ -90,16 +90,36 @@ export class ChangeNotices {
     }
     if (changes.length > 0) snapshot.update(file)
     else snapshot.updateInTick(file)
+    this.endWaits(changes, latest, now)
     // A pending reminder may still name an undecided side.
     if (changes.some(ScheduleChange.isSidesDecided)) reminders.resendOnNextSync()
 
     if (QuietHours.contains(settings.quietHours, now, timeZone)) return
     for (const change of changes) {
       const match = latest.get(change.eventId)!
-      if (ScheduleChange.isSidesDecided(change)) this.decided.push({ change, match })
-      else if (change.kind !== 'moved' || !tellsWinner(match, this.waiting(settings, now))) {
-        this.tell(change, match, settings, timeZone, now)
-      }
+      if (!reminded.has(match.id) || this.tellsWinner(change, match, settings, now)) continue
+      this.tell(change, match, settings, timeZone, now)
+    }
+  }
+
+  /** What "Watch this" sent to catch up comes back, unless it has begun, once it can be watched beside the pick. */
+  private endWaits(
+    changes: readonly ScheduleChange[],
+    latest: ReadonlyMap<string, Event>,
+    now: number,
+  ): void {
+    const { settings, snapshot } = this.deps
+    const changed = new Set(changes.map(ScheduleChange.eventId))
+    const copyOf = (id: string) => latest.get(id) ?? lookUp(snapshot.state.baseline, id)
+    const isFree = (id: string, pick: string) => {
+      const copy = copyOf(id)
+      const hasBegun = !copy || !Event.isAhead(copy, now) || Event.isAbandoned(copy)
+      return !hasBegun && !ClashPlanner.mayOverlap(copy, copyOf(pick))
+    }
+    for (const [key, pick] of Object.entries(settings.settings.clashPicks)) {
+      const ids = key.split('+')
+      if (!ids.some((id) => changed.has(id))) continue
+      settings.endWait(ids.filter((id) => id !== pick && isFree(id, pick)))
     }
   }
 
@@ -113,45 +133,39 @@ export class ChangeNotices {
     return hadBegun && Phase.isStart(stored.status.phase, status.phase)
   }
 
-  /** A tick that is given up leaves them to the next. */
-  tellDecided(now: number): void {
-    if (this.decided.length === 0) return
-    const settings = this.deps.settings.effective
-    const timeZone = settingsTimeZone(settings, this.deps.systemTimeZone)
-    for (const { change, match } of this.decided.splice(0)) {
-      if (!this.hidesWayOf(match, settings, now)) this.tell(change, match, settings, timeZone, now)
-    }
-  }
-
-  /** Whether the person hides the results that brought the match's sides there. */
-  private hidesWayOf({ competitionId, home, away }: Event, settings: AppSettings, now: number): boolean {
-    const sides = [home, away].flatMap((side) => side?.id ?? [])
-    // What gives a table away gives away who went through.
-    if (ScoresVisibility.hidesStandings(competitionId, sides, settings, this.deps.follows.state)) return true
+  /** Whether the notice tells by the match's sides who has won what the person has yet to watch. */
+  private tellsWinner({ kind }: ScheduleChange, match: Event, settings: AppSettings, now: number): boolean {
+    if (kind !== 'sidesDecided' && kind !== 'moved') return false
+    const { follows, snapshot } = this.deps
+    const { baseline, catchUpCopies } = snapshot.state
+    const sides = [match.home, match.away].flatMap((side) => side?.id ?? [])
     const theirs = new Set(sides)
-    return this.waiting(settings, now).some((hidden) => Event.isOf(hidden, theirs))
+    const hidden = ShieldPolicy.waiting(settings.shield, baseline, catchUpCopies, now).filter((earlier) =>
+      Event.isOf(earlier, theirs),
+    )
+    if (kind === 'sidesDecided') {
+      // What gives a table away gives away who went through.
+      const isHidden = ScoresVisibility.hidesStandings(match.competitionId, sides, settings, follows.state)
+      return isHidden || hidden.length > 0
+    }
+    return hidden.some(
+      (earlier) =>
+        earlier.competitionId === match.competitionId &&
+        earlier.startTime < match.startTime &&
+        decidedBy(earlier, match),
+    )
   }
 
-  private waiting({ shield }: AppSettings, now: number): Event[] {
-    const { baseline, catchUpCopies } = this.deps.snapshot.state
-    return ShieldPolicy.waiting(shield, baseline, catchUpCopies, now)
-  }
-
-  private wanted(copies: readonly Event[], settings: AppSettings, now: number): Set<string> {
+  private reminded(copies: readonly Event[], settings: AppSettings, now: number): Set<string> {
     const { follows, reminders, snapshot } = this.deps
-    const { active } = follows
-    const { playerStatus } = snapshot.state
-    const policy = reminders.policy(settings)
-    const mutedIds = AppSettings.activeMutes(settings, now)
-    const mutedSports = AppSettings.mutedSports(settings, now)
-    const wanted = ReminderRuleResolver.wanted(copies, active, policy, mutedIds, mutedSports, playerStatus)
-    // Whoever hears of a match's start waits for its result, also with reminders off.
-    const isAwaited = (match: Event) =>
-      SnapshotState.isStartTold(snapshot.state, match.id) &&
-      !(mutedIds.has(match.id) || mutedSports.has(match.sport)) &&
-      ReminderRuleResolver.resolve(match, active, policy, playerStatus) !== undefined
-    for (const match of copies.filter(isAwaited)) wanted.add(match.id)
-    return wanted
+    return ReminderRuleResolver.wanted(
+      copies,
+      follows.active,
+      reminders.policy(settings),
+      AppSettings.activeMutes(settings, now),
+      AppSettings.mutedSports(settings, now),
+      snapshot.state.playerStatus,
+    )
   }
 
   private tell(

@@ -307,10 +307,10 @@ it('tells the goal of the last ten minutes of a match that is listed late, and n
 })
 
 it.each([
-  ['is told of again when it is played anew another day', 3 * DAY, "1'", 0, ['⚽ Kick-off']],
-  ['brings none of its goals again when it is played on', 16 * 60 * MINUTE, "8'", 1, ['⚽ Kick-off']],
-  ['had its kick-off when it is merely delayed', 60 * MINUTE, "21'", 1, []],
-])('a match that was broken off %s', async (_, delay, clock, home, told) => {
+  ['played anew another day', 3 * DAY, "1'", 0],
+  ['played on the next morning', 16 * 60 * MINUTE, "8'", 1],
+  ['merely delayed', 60 * MINUTE, "21'", 1],
+])('a match that was broken off brings nothing again when it is %s', async (_, delay, clock, home) => {
   const stage = await leagueStage()
   const { service } = stage
   service.live = [playing(0, 0)]
@@ -333,8 +333,15 @@ it.each([
   const score = { home, away: 0 }
   service.live = [match('football', 'live', { ...again, status: { clock }, score, incidents })]
   await stage.tickAfter(10)
-  expect(stage.takeTold().map((title) => title.split(' — ')[0])).toEqual(told)
-  expect(stage.presented.map(({ moment }) => moment.key.kind)).toEqual(told.map(() => 'kickoff'))
+  expect([stage.takeTold(), stage.presented]).toEqual([[], []])
+
+  const next = [...incidents, incident('goal', 25, 'Berg')]
+  const risen = { home: home + 1, away: 0 }
+  service.live = [
+    match('football', 'live', { ...again, status: { clock: "25'" }, score: risen, incidents: next }),
+  ]
+  await stage.tickAfter(10)
+  expect(stage.takeTold()).toEqual([`⚽ GOAL — Northgate ${home + 1}–0 Southport`])
 })
 
 it.each([

@@ -15,8 +15,8 @@ export interface Tick {
   readonly answer?: LiveAnswer
   /** The matches of the answer before it. */
   readonly lastLiveIds: ReadonlySet<string>
-  /** The effective ones. Once the answer is taken in, what waited for another match may be back. */
-  settings: AppSettings
+  /** The effective ones. */
+  readonly settings: AppSettings
   readonly context: AlertContext
   /** The snapshot as it will be; the steps change it in place. */
   readonly next: SnapshotState

@@ -6,12 +6,11 @@ import { FollowedCompetition } from '../../follows/FollowedCompetition'
 import { FollowedEvent } from '../../follows/FollowedEvent'
 import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
-import { DeliveredLog } from '../../model/DeliveredLog'
-import type { Event, Phase } from '../../model/Event'
+import type { Event } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
 import { ArmedAlarm } from '../../settings/ArmedAlarm'
 import { ShieldState } from '../../settings/ShieldState'
-import { DAY, MINUTE } from '../../time/iso'
+import { MINUTE } from '../../time/iso'
 
 const league = FollowedCompetition.make({
   id: 'fb:lg:1',
@@ -53,86 +52,6 @@ describe('a tick', () => {
     await stage.tickAfter(10)
     await stage.tickAfter(10)
     expect([stage.takeTold(), stage.presented.length]).toEqual([[], 1])
-  })
-
-  const hidden = 'Northgate v Southport, hidden'
-  const shown = 'Northgate 0–0 Southport (Northgate won)'
-  it.each<[string, { decidedAfter?: number; asleep?: number; reminder?: string }, string[], string]>([
-    ['keeps the next round’s winner to itself', { asleep: 20 }, [], hidden],
-    ['does so after a reminder without names', { asleep: 20, reminder: 'rem:at:m:1:1440' }, [], hidden],
-    [
-      'tells him after one that said who plays',
-      { asleep: 20, reminder: 'rem:at:m:1:15' },
-      ['you', 'Match'],
-      shown,
-    ],
-    ['tells him after the start', {}, ['On', 'Match'], shown],
-    [
-      'tells who won where the sides were known before',
-      { asleep: 20, decidedAfter: -DAY / MINUTE },
-      ['you', 'Match'],
-      shown,
-    ],
-  ])('%s while the match before waits to be watched', async (_, options, told, digest) => {
-    const { decidedAfter = 60, asleep = 0, reminder } = options
-    const semi = match('tennis', 'finished', { id: 'at:m:9', winnerSide: 'home' })
-    const final = (phase: Phase, startTime: number) =>
-      match('tennis', phase, {
-        startTime,
-        sidesDecidedAt: kickOff + decidedAfter * MINUTE,
-        winnerSide: 'home',
-      })
-    const start = kickOff + DAY
-    const cup = FollowedCompetition.make({
-      id: semi.competitionId,
-      name: 'Cup',
-      sport: 'tennis',
-      level: 'everyMoment',
-    })
-    const stage = new SyncStage({ competitions: [cup] }, undefined, start - 5 * MINUTE)
-    const { service, settings, snapshot } = stage
-    snapshot.update(({ baseline, delivered }) => {
-      baseline[semi.id] = semi
-      if (reminder) DeliveredLog.insert(delivered, reminder)
-    })
-    settings.setShield(true, semi.id)
-    stage.change({ digests: { ...settings.settings.digests, overnightEnabled: true } })
-    service.competitions[cup.id] = { upcoming: [final('scheduled', start)], recent: [semi] }
-    await stage.tickAfter()
-    stage.clock.advance(asleep * 60)
-    for (const phase of ['live', 'finished'] as const) {
-      service.live = [final(phase, start)]
-      await stage.tickAfter(10)
-    }
-    expect(stage.takeTold().map((title) => title.split(' ')[1])).toEqual(told)
-    expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([digest])
-  })
-
-  const isOff = { status: { phase: 'postponed' } } as const
-  const ended = { status: { phase: 'finished' }, score: { home: 3, away: 1 } } as const
-  const abandoned = { status: { phase: 'cancelled', detail: 'Abandoned' }, score: { home: 3 } } as const
-  const isOn = { status: { phase: 'live' }, startTime: kickOff - 30 * MINUTE } as const
-  const picked = { 'fb:m:1': 'fb:m:1' }
-  it.each<[string, number, Partial<Event>, Partial<Event>, Record<string, string>, string[]]>([
-    ['back as the match to watch is called off', 20, isOff, {}, {}, []],
-    ['back as it is called off itself', 20, {}, isOff, picked, []],
-    ['back as it moves to the next day', 20, {}, { startTime: kickOff + DAY }, picked, []],
-    ['back as the other ends before it begins', 150, ended, { startTime: kickOff + 95 * MINUTE }, {}, []],
-    ['hidden if it was played overnight, and the other was not', 600, isOff, ended, {}, ['fb:m:2']],
-    ['hidden if it was brought forward, and the other put off', 40, isOff, isOn, {}, ['fb:m:2']],
-    ['hidden if it was abandoned meanwhile', 600, isOff, abandoned, {}, ['fb:m:2']],
-  ])('has what waits for another match %s', async (_, minutes, first, second, picks, hidden) => {
-    const pair = [match(), match('football', 'scheduled', { id: 'fb:m:2' })]
-    const stage = new SyncStage({ events: pair.map(FollowedEvent.from) }, undefined, kickOff - 60 * MINUTE)
-    stage.service.matches = pair
-    stage.settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
-    await stage.tickAfter()
-    stage.service.matches = [first, second].map((change, index) => ({ ...pair[index]!, ...change }))
-    stage.service.live = stage.service.matches.filter(({ status }) => status.phase === 'live')
-    await stage.tickAfter(minutes * 60)
-    await stage.tickAfter(10)
-    const { clashPicks, shield } = stage.settings.settings
-    expect([clashPicks, [...shield.events], [...shield.catchUp]]).toEqual([picks, hidden, hidden])
   })
 
   it.each([

@@ -1,5 +1,6 @@
 import { DigestScheduler } from '../../digest/DigestScheduler'
 import { RewardScheduler } from '../../rewards/RewardScheduler'
+import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ChangeNotices } from '../changes/ChangeNotices'
 import { describe, isCancellation } from '../failures'
 import { KnownMatches } from '../KnownMatches'
@@ -21,12 +22,11 @@ import type { SyncDeps } from '../SyncEngineOptions'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { detectMoments, sendAlerts, sendCatchUpNotes, takeAnswer } from './answerSteps'
-import { closeStreamWindow, presentMoments, saveSnapshot, showState, tellDecided } from './closingSteps'
+import { closeStreamWindow, presentMoments, saveSnapshot, showState } from './closingSteps'
 import {
   findScheduleMoments,
   guideMatchNight,
   keepCatchUpCopies,
-  keepPicks,
   planDigests,
   planReminders,
   planRewards,
@@ -42,7 +42,6 @@ const steps: readonly TickStep[] = [
   sendCatchUpNotes,
   detectMoments,
   takeAnswer,
-  keepPicks,
   findScheduleMoments,
   keepCatchUpCopies,
   planReminders,
@@ -54,7 +53,6 @@ const steps: readonly TickStep[] = [
   recordReminders,
   saveSnapshot,
   showState,
-  tellDecided,
   closeStreamWindow,
   presentMoments,
 ]
@@ -165,6 +163,7 @@ export class Ticker {
   private tidy(now: number): void {
     const { settings, state, matches } = this.parts
     settings.pruneWatched(now)
+    settings.dropClashPicks(ClashPlanner.stalePicks(matches.all, settings.settings.clashPicks))
     state.dropExpiredReplays(now)
     matches.forgetUnawaited(now)
   }

@@ -13,7 +13,6 @@ import { MomentDetector } from '../../moments/MomentDetector'
 import { MomentLedger } from '../../moments/MomentLedger'
 import { ReminderCopy } from '../../reminders/ReminderCopy'
 import { CatchUp } from '../../shield/CatchUp'
-import { hidingLaterRounds } from '../../shield/laterRounds'
 import { SnapshotState } from '../../snapshot/SnapshotState'
 import type { LiveAnswer } from '../live/LiveRead'
 import { matchSound } from './matchSound'
@@ -44,10 +43,8 @@ export const sendAlerts: TickStep = (tick, parts) => {
   }
 }
 
-function newsOf({ current, unseen }: LiveAnswer, { previous, next, ...tick }: Tick): AlertCandidate[] {
+function newsOf({ current, unseen }: LiveAnswer, { previous, next, context }: Tick): AlertCandidate[] {
   const { delivered } = next
-  const { shield, now } = tick.context
-  const context = { ...tick.context, shield: hidingLaterRounds(shield, [...current, ...unseen], next, now) }
   const known = [...previous, ...unseen.map(asUnplayed)]
   // What comes late of an absence is still told as its news.
   const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)

@@ -11,9 +11,6 @@ export const saveSnapshot: TickStep = ({ next, now }, { snapshot, matches }) => 
 
 export const showState: TickStep = ({ next }, { state }) => state.applySnapshot(next)
 
-/** The result that decided an opponent goes before it, and is known by now should it be hidden. */
-export const tellDecided: TickStep = ({ now }, { changes }) => changes.tellDecided(now)
-
 /** The window's own timer closes it on time; this makes sure of it. */
 export const closeStreamWindow: TickStep = ({ next, now }, { streamWindow }) => {
   const open = streamWindow?.openEventId

@@ -1,5 +1,4 @@
 import { AlertContext } from '../../alerts/AlertContext'
-import { lookUp } from '../../base/lookUp'
 import { MatchNightPlan } from '../../matchNight/MatchNightPlan'
 import { ShortcutPlan, ShortcutRun } from '../../matchNight/ShortcutPlan'
 import type { Event } from '../../model/Event'
@@ -10,8 +9,6 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
 import { CatchUp } from '../../shield/CatchUp'
-import { ClashPlanner } from '../../shield/ClashPlanner'
-import { hidingLaterRounds } from '../../shield/laterRounds'
 import type { AppState } from '../../snapshot/AppState'
 import type { SyncParts } from '../SyncParts'
 import { matchSound } from './matchSound'
@@ -19,17 +16,6 @@ import { eligibility } from './momentRules'
 import type { Tick, TickStep } from './Tick'
 
 // What a tick plans over the stored copies, whether or not the live read brought new ones.
-
-/** Only the answer says what has begun meanwhile: until then, what waits for another match stays hidden. */
-export const keepPicks: TickStep = (tick, { settings }) => {
-  const { answer, matches, next, now } = tick
-  const { clashPicks } = settings.settings
-  if (!answer || Object.keys(clashPicks).length === 0) return
-  const mayReturn = (id: string) => ClashPlanner.mayReturn(lookUp(next.baseline, id), now)
-  settings.saveClashPicks(ClashPlanner.standing(matches, clashPicks), mayReturn)
-  settings.dropClashPicks(ClashPlanner.stalePicks(matches, settings.settings.clashPicks))
-  tick.settings = settings.effective
-}
 
 export const findScheduleMoments: TickStep = ({ matches, next, now, settings, scheduled }, parts) => {
   const { follows, state } = parts
@@ -125,12 +111,11 @@ export const planDigests: TickStep = ({ matches, settings, next, answer, context
   const heard = parts.matches.followed(matches).filter(({ sport }) => !muted.has(sport))
   const soundOf = matchSound(parts, settings)
   const lastAnswerAt = answer && context.lastTickAt
-  const shield = hidingLaterRounds(settings.shield, heard, next, now)
   digests.sync(
     {
       matches: heard,
       follows: follows.active,
-      settings: { ...settings, shield },
+      settings,
       now,
       registry,
       catalogue,

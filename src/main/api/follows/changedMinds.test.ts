@@ -53,7 +53,7 @@ async function live(seed: number): Promise<string[]> {
     } else {
       const candidates = ClashPlanner.candidates(Object.values(state.knownEvents), follows, [])
       const clash = ShieldControls.clashGroups(candidates, settings.clashPicks, clock.now())[id]
-      if (!clash) return
+      if (!clash || clash.picked === id) return
       missed.delete(id)
       await stage.call('following.watchThis', clash, id)
     }

@@ -32,14 +32,15 @@ export function followingApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['fol
       const eventIds = clashMembers(value)
       const picked = id(pick)
       if (!eventIds.includes(picked)) refuse('a pick outside the clash')
+      const { settings } = settingsStore
       const copy = (eventId: string) => knownEvent(state, eventId)
-      const mayReturn = (eventId: string) => ClashPlanner.mayReturn(copy(eventId), now())
-      const { clashPicks } = settingsStore.settings
-      const own = Object.keys(clashPicks).filter((key) => clashPicks[key] === picked)
-      // Chosen again, a pick is taken back.
-      if (own.length > 0) return settingsStore.letPicksGo(own, mayReturn)
-      const { key, ...group } = ClashPlanner.around(picked, eventIds, settingsStore.settings, copy)
-      settingsStore.watchThis(key, picked, group, mayReturn)
+      // What the person hides themselves never waits for another match.
+      const missed = eventIds.filter(
+        (other) =>
+          ClashPlanner.mayOverlap(copy(picked), copy(other)) &&
+          !ShieldControls.isOn({ kind: 'event', id: other }, settings),
+      )
+      settingsStore.watchThis(ClashPlanner.key(eventIds), picked, { eventIds, missed })
       metrics.recordFeature(FeatureUse.clashResolved)
     },
 

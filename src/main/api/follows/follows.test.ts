@@ -1,12 +1,10 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, it } from 'vitest'
-import type { Event, Phase } from '../../../core/model/Event'
 import { ReminderLead } from '../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../core/model/ReminderRule'
 import type { PackPreview } from '../../../core/packs/PackPreview'
 import { ClashPlanner } from '../../../core/shield/ClashPlanner'
-import { ShieldControls } from '../../../core/shield/ShieldControls'
 import { HOUR, MINUTE } from '../../../core/time/iso'
 import { ApiStage } from '../../../testing/ApiStage'
 import { kickOff, match } from '../../../testing/match'
@@ -181,45 +179,23 @@ it('settles a clash of any size, under the key that the week will look for', asy
   expect(stage.settings.shield.catchUp.size).toBe(29)
 })
 
-it('sends only what is on at the same time to catch up, and takes it back with the pick', async () => {
-  const at = (id: string, hours: number, phase: Phase = 'scheduled') =>
-    match('football', phase, { id, startTime: kickOff + (1 + hours) * HOUR })
-  const serve = (...matches: Event[]) => {
-    stage.environment.state.liveEvents = matches
-  }
+it('sends only what is on at the same time to catch up, and nothing that is hidden already', async () => {
+  const at = (id: string, hours: number) =>
+    match('football', 'scheduled', { id, startTime: kickOff + hours * HOUR })
   const chain = [at('one', 0), at('own', 0.5), at('two', 1), at('three', 2.5), at('four', 4)]
   const [group] = ClashPlanner.groups(chain)
   const watch = (id: string) => stage.call('following.watchThis', group, id)
-  const waiting = () => [...stage.settings.shield.events].sort()
-  serve(...chain)
+  const waiting = () => [...stage.settings.shield.catchUp]
+  stage.environment.state.liveEvents = chain
   await stage.call('following.setShield', true, 'own')
 
   await watch('one')
-  expect(waiting()).toEqual(['own', 'two'])
-  // Both can be watched, so both picks stand.
+  expect(waiting()).toEqual(['two'])
   await watch('four')
-  expect(waiting()).toEqual(['own', 'three', 'two'])
-  const clashes = ShieldControls.clashGroups(chain, stage.settings.clashPicks, kickOff)
-  expect(chain.filter(({ id }) => clashes[id]!.picked === id).map(({ id }) => id)).toEqual(['one', 'four'])
-  await watch('one')
-  expect(waiting()).toEqual(['own', 'three'])
-
-  // Whoever picks another instead may have seen nothing of what has begun meanwhile.
-  serve(...chain.with(3, at('three', 2.5, 'live')))
-  await watch('four')
-  expect([waiting(), stage.settings.clashPicks]).toEqual([['own', 'three'], {}])
-
-  // The person's own "Watch later" outlasts any number of picks, its own among them.
-  for (const id of ['one', 'two', 'two', 'one', 'own', 'own']) await watch(id)
-  expect([waiting(), [...stage.settings.shield.catchUp]]).toEqual([['own', 'three'], ['three']])
-  await stage.call('following.markWatched', 'own')
-  await watch('one')
-  expect(stage.settings.shield.watched).toEqual({})
-
-  // After a night, a pick is taken back before anything new is known.
-  stage.seams.clock.advance(5 * 3600)
-  await watch('one')
-  expect(waiting()).toEqual(['own', 'three', 'two'])
+  expect([waiting(), stage.settings.clashPicks]).toEqual([['two', 'three'], { [group!.key]: 'four' }])
+  await watch('two')
+  expect(waiting()).toEqual(['three', 'one'])
+  expect(stage.settings.shield.events).toEqual(new Set(['own', 'three', 'one']))
 })
 
 it('follows the match that it is to remind of, unless a follow reads it already', async () => {

@@ -76,7 +76,7 @@ test.each<[string, Event, Omit<Partial<Parameters<typeof MatchMenu>[0]>, 'event'
     'picked in a clash',
     match('football', 'live'),
     { full: true, clash },
-    ['✓ Watch this', ...always, ...night],
+    ['✓ Watch this, off', ...always, ...night],
   ],
   ['with one stream', series([twitch]), { full: true }, ['Watch on Twitch (English)', ...always]],
   [

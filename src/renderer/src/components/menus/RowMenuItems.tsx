@@ -26,7 +26,11 @@ export function RowMenuItems(props: RowMenuItemsProps) {
   const { clash, watch, shield, onCopyLink, pin, alarm, matchNight } = props
   return (
     <>
-      {clash && <MenuItem onClick={clash.onWatchThis}>{clash.title}</MenuItem>}
+      {clash && (
+        <MenuItem disabled={clash.picked} onClick={clash.onWatchThis}>
+          {clash.title}
+        </MenuItem>
+      )}
       {watch && <MenuItem onClick={watch.onOpen}>{watch.title}</MenuItem>}
       {watch && watch.more.length > 0 && (
         <SubMenu title={MenuCopy.moreStreams}>
