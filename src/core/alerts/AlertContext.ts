@@ -110,8 +110,6 @@ export const AlertContext = {
     })
   },
 
-  competitionKinds,
-
   isFirstTick: ({ lastTickAt }: AlertContext): boolean => lastTickAt === undefined,
 
   isAway: ({ now, lastTickAt }: Pick<AlertContext, 'now' | 'lastTickAt'>): boolean =>

@@ -33,7 +33,7 @@ export interface MatchListRowModel {
   away?: RowSide
   /** "Hidden", in place of the result. */
   hidden?: string
-  /** Who won, where the score doesn't say it. */
+  /** Who won, where the score doesn't say it. A race's podium stands on its own page. */
   outcome?: string
 }
 
@@ -66,7 +66,7 @@ export const MatchListRowModel = {
     const state = stateOf(match, row, clock)
     const [home, away, hidden] = [side('home'), side('away'), isHidden ? ShieldCopy.hidden : undefined]
     const spoken = MatchListRowModel.spoken(title, home, away, state, hidden)
-    const outcome = tells ? Outcome.sentence(match) : undefined
+    const outcome = tells && match.sport !== 'formula-1' ? Outcome.sentence(match) : undefined
     return withoutUndefined({ state, title, spoken, home, away, hidden, outcome })
   },
 
