@@ -11,10 +11,12 @@ import { RenderText } from '../text/RenderText'
 import type { ClockStyle } from '../time/ClockStyle'
 import { ClipLink } from './ClipLink'
 import { type AlertCategory, ComposedAlert } from './ComposedAlert'
-import { MatchList } from './MatchList'
 import { creditFor } from './pandaScoreCredit'
 
 type Registry = Pick<RendererRegistry, 'renderer'>
+
+/** Windows refuses a text that is much longer. */
+const longestSummary = 2000
 
 /** Puts a live alert, or the notification behind an alarm, into words. */
 export const AlertComposer = {
@@ -44,6 +46,10 @@ export const AlertComposer = {
     if (clipURL !== undefined) return 'MATCH_CLIP'
     return AlertKind.keptWhenScoresHidden.has(kind) ? 'MATCH_START' : 'MATCH'
   },
+
+  /** What the summary after an absence says of a match. A dot stands between two matches alone. */
+  awayLine: (match: Event, registry: Registry): string =>
+    registry.renderer(match.sport).awaySummaryLine(match).replaceAll(' · ', ', '),
 
   /** Neither a reminder's nor a bundle's, so that the reminders leave it alone. */
   alarmIdentifier: (eventId: string): string => `alarm:${eventId}`,
@@ -76,8 +82,16 @@ function wordsOf(candidate: AlertCandidate, registry: Registry): AlertCopy {
     const { title, body } = registry.renderer(event.sport).alertCopy(candidate)
     return { title, body: body + creditFor([event]) }
   }
-  const body = MatchList.text(summaryEvents, (match) => MatchList.awayLine(match, registry))
-  return { title: 'While you were away', body }
+  const lines = summaryEvents.map((match) => AlertComposer.awayLine(match, registry))
+  return { title: 'While you were away', body: summaryOf(lines) + creditFor(summaryEvents) }
+}
+
+/** As many whole lines as fit, and the number of the others. */
+function summaryOf(lines: readonly string[]): string {
+  let shown = lines.length
+  while (lines.slice(0, shown).join(' · ').length > longestSummary) shown--
+  const others = lines.length - shown
+  return [...lines.slice(0, shown), ...(others > 0 ? [`and ${others} more`] : [])].join(' · ')
 }
 
 function typeName({ sport, title }: Event, registry: Registry): string {

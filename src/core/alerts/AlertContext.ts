@@ -102,8 +102,6 @@ export const AlertContext = {
     })
   },
 
-  competitionKinds,
-
   isFirstTick: ({ lastTickAt }: AlertContext): boolean => lastTickAt === undefined,
 
   isAway: ({ now, lastTickAt }: Pick<AlertContext, 'now' | 'lastTickAt'>): boolean =>

@@ -1,12 +1,11 @@
 import { expect, it } from 'vitest'
 import { incident } from '../../testing/MatchStory'
-import { kickOff, match, side } from '../../testing/match'
-import { FollowsState } from '../follows/FollowsState'
+import { kickOff, match } from '../../testing/match'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Segment } from '../model/Segment'
-import { DAY, MINUTE } from '../time/iso'
+import { MINUTE } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertEngine } from './AlertEngine'
 
@@ -74,25 +73,6 @@ it('after an absence tells what is ten minutes old, and sums up the rest once', 
   expect(told([tennis('live')], [tennis('finished')], back(220))).toEqual(['at:m:1:final:-'])
   expect(told([tennis('live')], [tennis('finished')], back(221), log)).toEqual(['away:2026-10-17T18:41:00Z'])
   expect(told([tennis('live')], [tennis('finished')], back(222), log)).toEqual([])
-  // That it was called off is a notice of its own.
-  const calledOff = { ...goals(1, { incidents: [goal] }), status: { phase: 'cancelled' as const } }
-  const context = contextOf(['goal'], { now: kickOff + 80 * MINUTE, lastTickAt: kickOff })
-  expect(told([goals(0)], [calledOff], context)).toEqual([])
-})
-
-it('sums up followed sides first, and of the others the newest', () => {
-  const allFollows = FollowsState.decodeOrThrow({ teams: [{ id: 'own', name: 'Own', sport: 'football' }] })
-  const played = (phase: 'live' | 'finished') =>
-    ['league', 'own', 'league', 'own'].map((team, day) =>
-      match('football', phase, {
-        id: `${team} ${day}`,
-        home: side(team, team),
-        startTime: kickOff + day * DAY,
-      }),
-    )
-  const context = contextOf(['fullTime'], { now: kickOff + 5 * DAY, lastTickAt: kickOff, allFollows })
-  const [summary] = AlertEngine.evaluate(played('live'), played('finished'), context, DeliveredLog.make())
-  expect(summary?.summaryEvents.map(({ id }) => id)).toEqual(['own 3', 'own 1', 'league 2', 'league 0'])
 })
 
 it('reckons with the half-time break when it dates an incident', () => {

@@ -1,16 +1,14 @@
 import { lookUp } from '../base/lookUp'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import { GoalScore } from '../happenings/GoalScore'
-import { missedOnJoining } from '../happenings/missedOnJoining'
-import { AlertKind } from '../model/AlertKind'
+import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
-import { type Event, Phase } from '../model/Event'
+import type { Event } from '../model/Event'
 import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
 import { settledGoal } from './footballAlerts'
-import { MatchList } from './MatchList'
 import { incidentTime, occurredAt } from './occurredAt'
 import { PlayerAlertRules } from './PlayerAlertRules'
 
@@ -41,28 +39,16 @@ export const AlertEngine = {
         if (DeliveredLog.contains(delivered, candidate.id)) continue
         remember(candidate, delivered)
         if (candidate.notifies === false) continue
-        const isMissed =
-          candidate.kind !== 'kickoff' && missedOnJoining(before, match, candidate.incident, context.now)
-        if (isMissed && !AlertContext.isAway(context)) {
-          rememberUnshown(candidate, delivered)
-          continue
-        }
         if (!isStale(candidate, match, context)) {
           alerts.push(candidate)
           continue
         }
         rememberUnshown(candidate, delivered)
-        // A notice of its own tells that a match was called off; here it would be two names without a word.
-        const isToldElsewhere = Phase.isCalledOff(match.status.phase)
-        if (!isToldElsewhere && !AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
+        if (!AlertContext.hidesScoresOf(context, match)) missed.push(candidate)
       }
     }
-    const withScore = new Set(
-      alerts.filter(({ kind }) => !AlertKind.keptWhenScoresHidden.has(kind)).map(({ eventId }) => eventId),
-    )
-    const summedUp = missed.filter(({ eventId }) => !withScore.has(eventId))
-    if (summedUp.length > 0) {
-      const summary = summaryOf(summedUp, context)
+    if (missed.length > 0) {
+      const summary = summaryOf(missed, context.now)
       remember(summary, delivered)
       alerts.push(summary)
     }
@@ -116,11 +102,10 @@ function isStale(candidate: AlertCandidate, event: Event, context: AlertContext)
   return at === undefined || context.now - at > staleAge * SECOND
 }
 
-function summaryOf(missed: readonly AlertCandidate[], { now, allFollows }: AlertContext): AlertCandidate {
-  const matches = new Map<string, Event>()
-  for (const { event } of missed) if (event && !matches.has(event.id)) matches.set(event.id, event)
+function summaryOf(missed: readonly AlertCandidate[], now: number): AlertCandidate {
+  const matches = new Set(missed.flatMap(({ event }) => event ?? []))
   const covered = missed.flatMap(({ id, coveredIds }) => [id, ...coveredIds])
-  return AlertCandidate.awaySummary(now, MatchList.inOrder([...matches.values()], allFollows), covered)
+  return AlertCandidate.awaySummary(now, [...matches], covered)
 }
 
 function remember({ id, coveredIds }: AlertCandidate, delivered: DeliveredLog): void {

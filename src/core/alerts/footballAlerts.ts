@@ -41,17 +41,15 @@ function incidentAlerts(previous: Event, current: Event, { named }: GoalNews): A
   })
 }
 
-/** One banner for each side, however far its score moved. At the kick-off, it moves from 0–0. */
+/** One banner for each side, however far its score moved. */
 function scoreAlerts(previous: Event, current: Event, { scored }: GoalNews): AlertCandidate[] {
   const change = new GoalScore.Change(previous, current)
   const copies = [previous, current]
   const isPlayed = copies.every(({ status }) => Phase.isInPlay(status.phase))
-  const begins = Phase.isStart(previous.status.phase, current.status.phase)
-  const isGoal =
-    (begins || Phase.isInPlay(previous.status.phase)) && GoalScore.isGoalFromPlay(previous, current, change)
+  const isGoal = Phase.isInPlay(previous.status.phase) && GoalScore.isGoalFromPlay(previous, current, change)
   return [
     ...sides
-      .filter((side) => isGoal && scored[side].length > 0 && (begins || previous.score[side] !== undefined))
+      .filter((side) => isGoal && scored[side].length > 0 && previous.score[side] !== undefined)
       .map((side) => ({ ...AlertCandidate.scoreFirst(current, side), coveredIds: scored[side] })),
     ...sides
       .filter((side) => isPlayed && !copies.some(IncidentDiff.inShootout) && change.fell(side))

@@ -116,24 +116,31 @@ it.each([
     .at(1, { ...live, score: [1, 0], incidents: isListedAtOnce ? early : [] })
     .at(2, { incidents: early })
     .at(3)
-  const loud = story.notifications.filter((line) => !line.includes('silently'))
-  expect(loud).toEqual([
+  expect(story.notifications).toEqual([
     "1' ⚽ Kick-off — Northgate vs Southport",
-    expect.stringMatching(/^1' ⚽ GOAL — Northgate 1–0 Southport: /),
+    `${isListedAtOnce ? 1 : 2}' ⚽ GOAL — Northgate 1–0 Southport: Lind 1'`,
   ])
-  expect(story.notifications.at(-1)).toMatch(/: Lind 1'$/)
 })
 
-it('tells no goal of a match that is first seen long after its kick-off, but the next one', () => {
-  const sato = incident('goal', 40, 'Sato', { side: 'away' })
-  const ode = incident('goal', 60, 'Ode')
+it.each([
+  ['in play', live],
+  ['at half-time', { phase: 'break', periodLabel: 'HT' }],
+] as const)('tells each goal and red card that a match lists as it is first seen %s', (_, status) => {
+  const rows = [lind, incident('red', 20, 'Ode'), incident('goal', 40, 'Sato', { side: 'away' })]
+  // The second goal is listed later, and without its scorer at first.
+  const nameless = incident('goal', 42, '?')
   const story = new MatchStory('football')
-    .at(50, { ...live, score: [1, 1], incidents: [lind] })
-    .at(51, { incidents: [lind, sato] })
-    .at(60, { score: [2, 1], incidents: [lind, sato, ode] })
+    .at(45, { ...status, score: [2, 1], incidents: rows })
+    .at(46, { incidents: [...rows, nameless] })
+    .at(47, { incidents: [...rows, incident('goal', 42, 'Berg')] })
+    .at(50)
   expect(story.notifications).toEqual([
-    "50' ⚽ Kick-off — Northgate vs Southport",
-    "60' ⚽ GOAL — Northgate 2–1 Southport: Ode 60'",
+    "45' ⚽ Kick-off — Northgate vs Southport",
+    "45' ⚽ GOAL — Northgate 2–1 Southport: Lind 12'",
+    "45' 🟥 Red card — Northgate 2–1 Southport: Ode 20' · Northgate",
+    "45' ⚽ GOAL — Northgate 2–1 Southport: Sato 40'",
+    expect.stringMatching(/^46' ⚽ GOAL — Northgate 2–1 Southport/),
+    "47' (silently) ⚽ GOAL — Northgate 2–1 Southport: Berg 42'",
   ])
 })
 
@@ -203,12 +210,16 @@ it('tells a second yellow card as the red card it is', () => {
   ])
 })
 
-it('tells a goal that has only just happened, and no summary repeats its score', () => {
+it('tells a goal by itself that has only just happened, and sums up the ones before', () => {
   const sato = incident('goal', 64, 'Sato', { side: 'away' })
   const story = begun()
     .backAt(65, { score: [1, 1], incidents: [lind, sato] })
     .at(75)
-  expect(story.report.slice(2)).toEqual(["65' ⚽ GOAL — Northgate 1–1 Southport: Sato 64'", "65' ▶ 2 missed"])
+  expect(story.report.slice(2)).toEqual([
+    "65' ⚽ GOAL — Northgate 1–1 Southport: Sato 64'",
+    "65' While you were away: NOR 1–1 SOU 65'",
+    "65' ▶ 2 missed",
+  ])
 })
 
 it('goes on after a restart where it stopped', () => {

@@ -111,18 +111,18 @@ describe('a live alert', () => {
     })
   })
 
-  it('names as many matches of a long absence as four lines hold, and counts the others', () => {
-    const bodyOf = (count: number, name = 'Northgate') => {
-      const events = Array.from({ length: count }, (_, index) =>
-        match(index === 0 ? 'esports' : 'football', 'finished', { home: side('h', name), id: `m:${index}` }),
-      )
-      return compose(AlertCandidate.awaySummary(kickOff, events, [])).body
-    }
-    const others = Array.from({ length: 7 }, () => 'NOR 0–0 SOU FT').join(' · ')
-    expect(bodyOf(20)).toBe(`Northgate 0–0 Southport · ${others} · and 12 more · Source: PandaScore`)
-    expect(bodyOf(20).length).toBeLessThanOrEqual(180)
-    const long = 'Northgate '.repeat(20)
-    expect(bodyOf(2, long)).toBe(`${long} 0–0 Southport · and 1 more · Source: PandaScore`)
+  it('names every match of an absence for which Windows has room', () => {
+    const lines = (count: number) =>
+      compose(
+        AlertCandidate.awaySummary(
+          kickOff,
+          Array.from({ length: count }, () => match('football', 'finished')),
+          [],
+        ),
+      ).body.split(' · ')
+    const line = 'NOR 0–0 SOU FT'
+    expect(lines(117)).toEqual(Array.from({ length: 117 }, () => line))
+    expect(lines(121).slice(116)).toEqual([line, 'and 4 more'])
   })
 })
 

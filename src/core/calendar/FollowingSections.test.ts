@@ -2,7 +2,7 @@ import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { FollowsState } from '../follows/FollowsState'
 import type { Event, Phase } from '../model/Event'
-import { DAY, MINUTE } from '../time/iso'
+import { MINUTE } from '../time/iso'
 import { FollowingSections } from './FollowingSections'
 
 const copy = (id: string, phase: Phase, minutes = 0) =>
@@ -42,27 +42,6 @@ describe('the followed matches', () => {
     const { next, recent } = sections({ next: many(11, 'scheduled'), last: many(12, 'finished') })
     expect([next.length, next[0], next[9]]).toEqual([10, 'scheduled 0', 'scheduled 9'])
     expect([recent.length, recent[0], recent[9]]).toEqual([10, 'finished 11', 'finished 2'])
-  })
-
-  it('leave Recent to the results of followed leagues, but for those of a week', () => {
-    const league = many(12, 'finished').map((event) => ({
-      ...event,
-      home: undefined,
-      id: `league ${event.id}`,
-    }))
-    const own = [3, 10].map((days) => copy(`${days} days before`, 'finished', -days * 24 * 60))
-    const { recent } = sections({ last: own, results: league })
-    expect([recent.length, recent[0], recent[8], recent[9]]).toEqual([
-      10,
-      'league finished 11',
-      'league finished 3',
-      '3 days before',
-    ])
-    const fiveDays = match('cricket', 'finished', {
-      startTime: kickOff - 4 * DAY,
-      playDates: ['', '', '', '', ''],
-    })
-    expect(sections({ results: [...league, fiveDays] }).recent).toContain(fiveDays.id)
   })
 
   it('hold a match followed by itself from its known copy alone, and none that was filtered out', () => {

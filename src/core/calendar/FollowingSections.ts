@@ -7,9 +7,7 @@ import type { UnmatchedFollow } from '../follows/UnmatchedFollow'
 import { Event, Phase } from '../model/Event'
 import type { Sport } from '../model/Sport'
 import type { SearchScope } from '../nicknames/SearchScope'
-import { MatchLength } from '../renderers/MatchLength'
 import type { CatchUpEntry } from '../shield/CatchUp'
-import { DAY } from '../time/iso'
 
 /** The matches that a team's or a player's page lists. */
 export interface PageMatches {
@@ -30,7 +28,7 @@ interface Input {
   /** The matches followed one by one or through a moment. */
   followedEventIds?: ReadonlySet<string>
   keep?: (match: Event) => boolean
-  /** Of followed competitions. */
+  /** Of followed championships in Formula 1, where nobody can follow anything else. */
   results?: readonly Event[]
 }
 
@@ -42,8 +40,6 @@ export interface NeedsRefollow {
 
 /** The most rows of Next and of Recent. */
 const limit = 10
-/** By how much a match of one's own counts as newer than a league's, of which there may be ten a day. */
-const headStart = 7 * DAY
 const playerRefollowUnavailable = 'Player follows are not available on the new data source yet.'
 
 /** Which followed matches and which blocks the Following tab shows. */
@@ -72,15 +68,11 @@ export const FollowingSections = {
     const rows = (matches: readonly Event[]) => [
       ...new Map(matches.filter(({ id }) => !shown.has(id)).map((match) => [match.id, match])).values(),
     ]
-    // A Test that is won today began days ago.
-    const newness = (match: Event) =>
-      isFollowed(match) ? match.startTime + headStart : MatchLength.end(match)
     const recent = rows(
       [...(input.results ?? []), ...copies, ...answered].filter(({ status }) => status.phase === 'finished'),
     )
-      .sort((a, b) => newness(b) - newness(a) || byStart(b, a))
-      .slice(0, limit)
       .sort((a, b) => byStart(b, a))
+      .slice(0, limit)
     for (const { id } of recent) shown.add(id)
     const next = rows(
       copies.filter(({ status }) => status.phase === 'scheduled' || status.phase === 'postponed'),

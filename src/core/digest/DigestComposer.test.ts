@@ -4,6 +4,7 @@ import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
 import type { Event } from '../model/Event'
+import type { Sport } from '../model/Sport'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
 import { ShieldState } from '../settings/ShieldState'
@@ -62,7 +63,7 @@ it('words a result as its sport does', () => {
         round: 'Race',
         results: [{ position: 1, driver: side('fo:pl:1', 'Ann Swift', 'Swift') }],
       }),
-      'Lowland Grand Prix, Race, 1st Swift',
+      'Lowland Grand Prix · Race · 1st Swift',
     ],
     [
       match('cricket', 'finished', {
@@ -70,7 +71,7 @@ it('words a result as its sport does', () => {
         status: { detail: 'Northgate won by 5 runs.' },
         segments: [{ index: 0, label: '', status: 'finished', text: { home: '171/3', away: '166' } }],
       }),
-      'Northgate 171/3 v Southport 166, Northgate won by 5 runs',
+      'Northgate 171/3 v Southport 166 · Northgate won by 5 runs',
     ],
     [
       match('esports', 'finished', { ...scored, home: side('es:tm:1', 'Northgate Gaming', 'NGG') }),
@@ -102,9 +103,6 @@ it('tells what finished since the last look, and never a hidden result', () => {
   expect(overnight(results)).toMatchObject({ title: 'Overnight: 1 result', firstEventId: 'at now' })
   const fiveDays = match('cricket', 'finished', { startTime: now - 5 * DAY, playDates: ['', '', '', '', ''] })
   expect(overnight([fiveDays])?.title).toBe('Overnight: 1 result')
-  // It is newer than what began after it and was over before.
-  const earlier = ended('earlier', now - 20 * 60 * MINUTE, { home: side('fb:tm:5', 'X') })
-  expect(overnight([earlier, fiveDays])?.firstEventId).toBe(fiveDays.id)
   // Over on the third day.
   const short = { ...fiveDays, startTime: now - 3 * DAY }
   const seen = (at: number) =>
@@ -116,36 +114,25 @@ it('tells what finished since the last look, and never a hidden result', () => {
   ])
 
   const shield = ShieldState.make({ events: new Set(['at now']) })
-  expect(overnight(results, { shield })?.body).toBe('Northgate v Southport, hidden')
+  expect(overnight(results, { shield })?.body).toBe('Northgate v Southport · hidden')
   const watched = { ...shield, watched: { 'at now': now } }
   expect(overnight(results, { shield: watched })?.body).toBe('Northgate 0–0 Southport')
   expect(overnight(results, { spoilerMode: true })).toBeUndefined()
 })
 
-it.each([
-  [
-    'Ely',
-    'Northgate 0–0 Ely · X 8–0 Ely · X 7–0 Ely · X 6–0 Ely · X 5–0 Ely · X 4–0 Ely · X 3–0 Ely · X 2–0 Ely · and 3 more',
-  ],
-  [
-    'Southport United',
-    'Northgate 0–0 Southport United · X 8–0 Southport United · X 7–0 Southport United · X 6–0 Southport United · X 5–0 Southport United · and 6 more',
-  ],
-])('names one’s own results and the newest of a long night, as four lines hold (%s)', (name, body) => {
-  const ended = (hours: number, goals: number, home = side('fb:tm:5', 'X')) =>
-    match('football', 'finished', {
+it('names the first eight results of a long night by their start, and counts the others', () => {
+  const ended = (hours: number, sport: Sport = 'football') =>
+    match(sport, 'finished', {
       id: `${hours}`,
       startTime: now - hours * 60 * MINUTE,
-      home,
-      away: side('fb:tm:6', name),
-      score: { home: goals, away: 0 },
+      score: { home: hours, away: 0 },
     })
-  const league = Array.from({ length: 9 }, (_, goals) => ended(12 - goals, goals))
-  const series = match('esports', 'finished', { startTime: now - 15 * 60 * MINUTE })
-  const night = overnight([series, ended(14, 0, side('fb:tm:1', 'Northgate')), ...league])
-  expect(night).toEqual({
+  const named = [14, 13, 12, 11, 10, 9, 8, 7].map((goals) => `Northgate ${goals}–0 Southport`)
+  expect(
+    overnight([ended(4, 'esports'), ...Array.from({ length: 10 }, (_, index) => ended(5 + index))]),
+  ).toEqual({
     title: 'Overnight: 11 results',
-    body: `${body} · Source: PandaScore`,
+    body: `${named.join(' · ')} · and 3 more · Source: PandaScore`,
     firstEventId: '14',
   })
 })

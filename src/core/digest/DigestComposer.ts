@@ -1,4 +1,3 @@
-import { MatchList } from '../alerts/MatchList'
 import { creditFor } from '../alerts/pandaScoreCredit'
 import { byStart } from '../base/byStart'
 import { lookUp } from '../base/lookUp'
@@ -81,20 +80,23 @@ export const DigestComposer = {
     endsSeen: Readonly<Record<string, number>> = {},
   ): DigestText | undefined {
     if (AppSettings.hidesScores(settings)) return undefined
-    const ended = inOrder(matches).filter((match) => {
+    const results = inOrder(matches).filter((match) => {
       const end = Math.min(estimatedEnd(match), lookUp(endsSeen, match.id) ?? Number.POSITIVE_INFINITY)
       return match.status.phase === 'finished' && end > since && end <= now
     })
-    const results = MatchList.inOrder(ended, follows)
     const [first] = results
     if (!first) return undefined
-    const lineOf = (match: Event) =>
-      ShieldPolicy.isShielded(match, settings.shield, follows)
-        ? `${ReminderCopy.fixture(match, registry)}, hidden`
-        : resultLine(match, registry)
+    const lines = results
+      .slice(0, maxNamedResults)
+      .map((match) =>
+        ShieldPolicy.isShielded(match, settings.shield, follows)
+          ? `${ReminderCopy.fixture(match, registry)} · hidden`
+          : resultLine(match, registry),
+      )
+    if (results.length > lines.length) lines.push(`and ${results.length - lines.length} more`)
     return {
       title: `Overnight: ${counted(results.length, 'result', 'results')}`,
-      body: MatchList.text(results, (match) => MatchList.line(lineOf(match)), maxNamedResults),
+      body: lines.join(' · ') + creditFor(results),
       firstEventId: first.id,
     }
   },

@@ -1,16 +1,12 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { match, side } from '../../testing/match'
+import { match } from '../../testing/match'
 import { RecordingNotifier } from '../../testing/RecordingNotifier'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
-import type { AlertKind } from '../model/AlertKind'
-import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
-import type { Sport } from '../model/Sport'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
-import { ShieldState } from '../settings/ShieldState'
 import { fileShown } from '../snapshot/fileShown'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY, MINUTE } from '../time/iso'
@@ -47,15 +43,10 @@ beforeEach(() => {
 })
 
 /** What the notifier then holds: identifier and time. */
-function sync(
-  now: number,
-  matches: Event[] = [result, fixture],
-  isAnswered = true,
-  told?: ReadonlySet<string>,
-) {
+function sync(now: number, matches: Event[] = [result, fixture], isAnswered = true) {
   const soundOf = ({ id }: Event) => (id === result.id ? 'horn' : undefined)
   const tick = { matches, follows: FollowsState.make(), settings, now, registry, catalogue: {}, soundOf }
-  scheduler.sync({ ...tick, told, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
+  scheduler.sync({ ...tick, lastAnswerAt: isAnswered ? lastAnswerAt : undefined }, state)
   if (isAnswered) lastAnswerAt = now
   return [...notifier.pending].map(([id, { fireDate }]) => `${id} ${new Date(fireDate).toISOString()}`)
 }
@@ -154,8 +145,7 @@ describe('a digest that nobody was shown', () => {
     const begun = { ...fixture, id: 'fb:m:5', startTime: monday + 30 * MINUTE }
     sync(monday - 60 * MINUTE, [next, begun])
     start()
-    // What a summary says of a match doesn't stand in for the plan.
-    sync(monday + 60 * MINUTE, [next, begun], true, new Set([next.id]))
+    sync(monday + 60 * MINUTE, [next, begun])
     expect(takeTold()).toEqual(['Your week: 1 match | 1 football\nOpen My Week'])
     state = SnapshotState.make()
     lastAnswerAt = monday - 60 * MINUTE
@@ -184,46 +174,7 @@ it('tells the night’s results to a computer that sleeps past the hour every da
   }
 })
 
-it('keeps a digest to itself that only repeats what the person is told on waking', async () => {
-  const [team, other] = ['fb:tm:1', 'fb:tm:5'].map((id) =>
-    FollowedTeam.make({ id, name: id, sport: 'football', alertKinds: new Set(['fullTime']) }),
-  )
-  const evening = { startTime: tuesday(-3) }
-  // Of Eastham, the person hears nothing at the end of a match.
-  const eastham = FollowedTeam.make({ id: 'fb:tm:6', name: 'E', sport: 'football', alertKinds: new Set() })
-  const ofEastham = { id: 'fb:m:5', home: side('fb:tm:6', 'Eastham'), away: side('fb:tm:7', 'Westbury') }
-  for (const [rest, hidden, told] of [
-    [[], [], ['While you were away: NOR 0–0 SOU FT']],
-    [
-      [match('football', 'finished', { ...ofEastham, startTime: tuesday(2) })],
-      [],
-      ['While you were away: NOR 0–0 SOU FT', 'Overnight: 1 result: Eastham 0–0 Westbury'],
-    ],
-    [
-      [match('football', 'finished', { ...ofEastham, startTime: tuesday(2) })],
-      ['fb:m:5'],
-      ['While you were away: NOR 0–0 SOU FT'],
-    ],
-  ] as const) {
-    const stage = new SyncStage({ teams: [team!, other!, eastham] }, undefined, tuesday(-2))
-    const takeTold = () => stage.notifier.delivered.splice(0).map(({ title, body }) => `${title}: ${body}`)
-    stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
-    for (const id of hidden) stage.settings.setShield(true, id)
-    stage.service.live = [match('football', 'live', evening)]
-    await stage.tickAfter()
-    await stage.tickAfter(10)
-    takeTold()
-    stage.service.live = []
-    stage.service.matches = [match('football', 'finished', evening)]
-    stage.service.teams['fb:tm:5'] = { last: rest }
-    await stage.tickAfter(12 * 60 * 60)
-    expect(takeTold()).toEqual(told)
-    await stage.tickAfter(10)
-    expect(takeTold()).toEqual([])
-  }
-})
-
-it('leaves out a result that is told by itself just now', async () => {
+it('names a result that was told by itself just now', async () => {
   const teams = [
     FollowedTeam.make({ id: 'fb:tm:1', name: 'N', sport: 'football', alertKinds: new Set(['fullTime']) }),
   ]
@@ -234,72 +185,7 @@ it('leaves out a result that is told by itself just now', async () => {
     stage.service.live = [match('football', phase, { startTime })]
     await stage.tickAfter(50)
   }
-  expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport'])
-})
-
-it('leaves out what was summed up an hour ago', async () => {
-  const teamOf = (id: string, sport: Sport, ...kinds: AlertKind[]) =>
-    FollowedTeam.make({ id, name: id, sport, alertKinds: new Set(kinds) })
-  const teams = [teamOf('vb:tm:1', 'volleyball', 'final'), teamOf('fb:tm:6', 'football')]
-  const sets = [{ index: 1, label: 'Set 1', status: 'finished' as const, home: 25, away: 21 }]
-  const evening = { startTime: tuesday(-3), segments: sets }
-  const other = match('football', 'finished', {
-    id: 'fb:m:5',
-    startTime: tuesday(2),
-    home: side('fb:tm:6', 'Eastham'),
-    away: side('fb:tm:7', 'Westbury'),
-  })
-  for (const [rest, digest] of [
-    [[], []],
-    [[other], ['Eastham 0–0 Westbury']],
-  ] as const) {
-    const stage = new SyncStage({ teams }, undefined, tuesday(-2))
-    stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
-    stage.service.live = [match('volleyball', 'live', evening)]
-    await stage.tickAfter()
-    await stage.tickAfter(10)
-    stage.service.live = []
-    stage.service.matches = [match('volleyball', 'finished', evening)]
-    stage.service.teams['fb:tm:6'] = { last: [...rest] }
-    await stage.tickAfter(9 * 60 * 60)
-    expect(stage.takeTold()).toContain('While you were away')
-    expect([...stage.notifier.pending.values()].map(({ alert }) => alert.body)).toEqual(digest)
-  }
-})
-
-it('tells what a summary only counted', async () => {
-  const teams = [
-    FollowedTeam.make({ id: 'fb:tm:1', name: 'N', sport: 'football', alertKinds: new Set(['fullTime']) }),
-  ]
-  const stage = new SyncStage({ teams }, undefined, tuesday(-2))
-  stage.change({ ...settings, digests: { ...settings.digests, weeklyEnabled: false } })
-  const played = (phase: Event['status']['phase']) =>
-    Array.from({ length: 12 }, (_, goals) =>
-      match('football', phase, {
-        id: `fb:m:${goals}`,
-        startTime: tuesday(-1, goals),
-        score: phase === 'finished' ? { home: goals, away: 0 } : {},
-      }),
-    )
-  stage.service.teams['fb:tm:1'] = { next: played('scheduled') }
-  await stage.tickAfter()
-  stage.service.matches = played('finished')
-  await stage.tickAfter(9 * 60 * 60)
-  const { delivered, pending } = stage.notifier
-  expect(delivered[0]?.body).toMatch(/^NOR 11–0 SOU FT · .* · NOR 3–0 SOU FT · and 3 more$/)
-  expect(pending.get('digest:overnight:2026-10-20')?.alert.body).toBe(
-    'Northgate 2–0 Southport · Northgate 1–0 Southport · Northgate 0–0 Southport',
-  )
-})
-
-it('tells of a hidden result, whatever was summed up on days before', () => {
-  const earlier = match('football', 'finished', { id: 'fb:m:9', startTime: tuesday(2) - 2 * DAY })
-  DeliveredLog.insert(state.delivered, 'summed:fb:m:9')
-  settings.shield = ShieldState.make({ events: new Set([result.id]) })
-  sync(tuesday(7), [earlier, result])
-  expect([...notifier.pending.values()].map(({ alert }) => alert.body)).toEqual([
-    'Northgate v Southport, hidden',
-  ])
+  expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport', 'Overnight: 1 result'])
 })
 
 it('takes the places that reminders and rewards leave', () => {

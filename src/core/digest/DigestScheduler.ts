@@ -3,7 +3,6 @@ import { compareTuples } from '../base/compareTuples'
 import { sameValue, withoutUndefined } from '../base/values'
 import type { Notifier } from '../desktop/Notifier'
 import type { FollowsState } from '../follows/FollowsState'
-import { AlertCandidate } from '../happenings/AlertCandidate'
 import { FeatureUse } from '../metrics/FeatureUse'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
@@ -11,7 +10,6 @@ import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
 import { intlSystemTimeZone, settingsTimeZone } from '../settings/settingsTimeZone'
-import { ShieldPolicy } from '../shield/ShieldPolicy'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY } from '../time/iso'
 import { type Catalogue, DigestComposer, type DigestText } from './DigestComposer'
@@ -29,15 +27,11 @@ export interface DigestTick {
   readonly soundOf: (match: Event) => string | undefined
   /** When the service answered before this time; absent while it doesn't answer. */
   readonly lastAnswerAt?: number
-  /** The matches that the person is told of just now. */
-  readonly told?: ReadonlySet<string>
 }
 
 interface Digest extends DigestOccurrence {
   kind: DigestKind
   content: Content
-  /** It says nothing else than what the person has just been told. */
-  isTold: boolean
 }
 
 interface Content {
@@ -69,10 +63,8 @@ export class DigestScheduler {
     const wanted = kinds.flatMap((kind) => compose(kind, tick, state) ?? [])
     const late = wanted.filter(({ fireDate }) => fireDate <= now)
     for (const digest of late) {
-      if (!digest.isTold) {
-        this.deps.notifier.deliver(alertOf(digest))
-        this.recordFeature?.(FeatureUse.digestSent)
-      }
+      this.deps.notifier.deliver(alertOf(digest))
+      this.recordFeature?.(FeatureUse.digestSent)
       this.file(state, digest.identifier, now)
     }
     this.schedule(
@@ -131,7 +123,7 @@ export class DigestScheduler {
 
 /** The digest of the kind that is due next, if it has anything to tell. */
 function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Digest | undefined {
-  const { matches, settings, follows, now, soundOf, lastAnswerAt, told } = tick
+  const { matches, settings, now, soundOf, lastAnswerAt } = tick
   const timeZone = settingsTimeZone(settings, intlSystemTimeZone)
   const next = DigestOccurrence.next(kind, settings, now, timeZone, {
     wasShown: (identifier) => DeliveredLog.contains(state.delivered, identifier),
@@ -140,22 +132,11 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
       lastAnswerAt !== undefined &&
       (lastAnswerAt < fireDate || Object.hasOwn(state.scheduledDigests, identifier)),
   })
-  if (!next) return undefined
-  const wordsFor = (some: readonly Event[]) => textOf(kind, next, { ...tick, matches: some }, state, timeZone)
-  // What came of matches is no plan of the week.
-  const repeats = ({ id }: Event) =>
-    kind === 'overnight' &&
-    ((next.fireDate <= now && told?.has(id)) ||
-      DeliveredLog.contains(state.delivered, AlertCandidate.summedUpIdentifier(id)))
-  const untold = matches.filter((match) => !repeats(match))
-  // A hidden result is no news beside what was told, but is by itself.
-  const isNews = (match: Event) => !ShieldPolicy.isShielded(match, settings.shield, follows)
-  const isTold = wordsFor(matches.filter(repeats)) !== undefined && !wordsFor(untold.filter(isNews))
-  const text = wordsFor(isTold ? matches : untold)
-  if (!text || (isTold && next.fireDate > now)) return undefined
+  const text = next && textOf(kind, next, tick, state, timeZone)
+  if (!text) return undefined
   const { title, body, firstEventId } = text
   const sound = soundOf(matches.find(({ id }) => id === firstEventId)!)
-  return { kind, ...next, content: withoutUndefined({ title, body, sound }), isTold }
+  return { kind, ...next, content: withoutUndefined({ title, body, sound }) }
 }
 
 function textOf(

@@ -37,8 +37,6 @@ export interface AlertCandidate {
 const starts: readonly AlertKind[] = ['kickoff', 'matchLive', 'start']
 const results: ReadonlySet<AlertKind> = new Set(['fullTime', 'final', 'seriesResult'])
 
-const awayPrefix = 'away:'
-
 type Fields = Omit<AlertCandidate, 'summaryEvents' | 'coveredIds'> & Partial<AlertCandidate>
 type NamedPlayer = { readonly id: string; readonly name: string }
 
@@ -63,8 +61,7 @@ export const AlertCandidate = {
 
   soonIdentifier: (eventId: string): string => `soon:${eventId}`,
 
-  awayIdentifier: (at: number): string => `${awayPrefix}${isoWholeSeconds(at)}`,
-  isAwayIdentifier: (identifier: string): boolean => identifier.startsWith(awayPrefix),
+  awayIdentifier: (at: number): string => `away:${isoWholeSeconds(at)}`,
 
   forEvent(
     kind: AlertKind,
@@ -91,9 +88,6 @@ export const AlertCandidate = {
   /** A side's score fell from that many goals. */
   goalDisallowed: (event: Event, side: Side, previousCount: number): AlertCandidate =>
     stagedGoal(event, side, 'disallowed', `off-${side}${previousCount}`),
-
-  /** The match's result has been told in a summary. */
-  summedUpIdentifier: (eventId: string): string => `summed:${eventId}`,
 
   awaySummary: (at: number, events: Event[], covered: string[]): AlertCandidate =>
     AlertCandidate.make({

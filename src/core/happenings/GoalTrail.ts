@@ -1,5 +1,5 @@
 import { arrayCodec, codecApi, type TypeOf } from '../json/codec'
-import type { Event, Score } from '../model/Event'
+import { type Event, Phase, type Score } from '../model/Event'
 import { type Incident, IncidentType, otherSide, type Side, sides } from '../model/Incident'
 import { AlertCandidate } from './AlertCandidate'
 import { GoalScore } from './GoalScore'
@@ -85,7 +85,7 @@ class Reading {
     }
     this.giveAfterAll(wasRuledOut)
     this.nameScorers()
-    for (const side of sides) this.countUnlisted(side)
+    for (const side of sides) this.countUnlisted(side, previous)
   }
 
   /** The rows of goals that are new to the list, in the order of play. A corrected row stays the goal that it was. */
@@ -155,13 +155,10 @@ class Reading {
     }
     const goal = unlisted ?? arrival
     const { banner, state: before } = goal
-    if (unlisted) {
-      Object.assign(unlisted, { minute: incident.minute, row: incident.id })
-      if (GoalScore.isKnownPlayer(incident.player)) delete unlisted.banner
-    } else {
-      goals.push(arrival)
-      if (!GoalScore.isKnownPlayer(incident.player)) arrival.banner = bannerOfRow(this.current, incident)
-    }
+    if (unlisted) Object.assign(unlisted, { minute: incident.minute, row: incident.id })
+    else goals.push(arrival)
+    if (GoalScore.isKnownPlayer(incident.player)) delete goal.banner
+    else goal.banner ??= bannerOfRow(this.current, incident)
     if (before !== 'counted') {
       const side = (unlisted ? [goal.side] : credited).find((each) => rises[each] > 0)
       if (side) this.count(goal, side)
@@ -231,11 +228,18 @@ class Reading {
   }
 
   /** What is left of a rise has no row yet. */
-  private countUnlisted(side: Side): void {
+  private countUnlisted(side: Side, { status }: Event): void {
     const minute = minuteOf(this.current)
+    // As a match begins, no banner tells its score.
+    const hasBanner = Phase.isInPlay(status.phase)
     for (let later = this.rises[side] - 1; later >= 0; later--) {
       const banner = bannerOf(this.current, side, later)
-      this.goals.push({ side, state: 'counted', banner, ...(minute !== undefined && { minute }) })
+      this.goals.push({
+        side,
+        state: 'counted',
+        ...(hasBanner && { banner }),
+        ...(minute !== undefined && { minute }),
+      })
       this.news.scored[side].push(banner)
     }
   }

@@ -63,7 +63,7 @@ it('tells the person what matters, when it matters, through the night of the clo
   evening.turnTo(at(25, 12))
   expect(evening.heard.slice(1)).toEqual([
     'Sun 25 Oct 07:40 | Rewards open: Cup drops | Twitch',
-    'Sun 25 Oct 08:00 | Overnight: 3 results | Eastham 2–1 Highfield · Northgate 2–1 Southport · Eastham 2–1 Milford',
+    'Sun 25 Oct 08:00 | Overnight: 3 results | Northgate 2–1 Southport · Eastham 2–1 Milford · Eastham 2–1 Highfield',
     'Sun 25 Oct 09:00 | Your week: 1 match | 1 football\nOpen My Week',
   ])
 })

@@ -45,7 +45,7 @@ it.each<[string, string | undefined, NotificationActionDetails, string[]]>([
     'DEFAULT',
     undefined,
     { requestIdentifier: 'away:2026-10-19T07:00:00Z' },
-    ['opened away:2026-10-19T07:00:00Z', 'scroll to recent', 'show following'],
+    ['opened away:2026-10-19T07:00:00Z', 'scroll to', 'show following'],
   ],
   [
     'DEFAULT',

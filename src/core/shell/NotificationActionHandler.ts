@@ -1,5 +1,4 @@
 import type { NotificationActionID } from '../alerts/NotificationActions'
-import { AlertCandidate } from '../happenings/AlertCandidate'
 import { FeatureUse } from '../metrics/FeatureUse'
 import type { MetricsRecorder } from '../metrics/MetricsRecorder'
 import type { Event } from '../model/Event'
@@ -80,15 +79,14 @@ export class NotificationActionHandler {
   }
 
   private show(eventId: string | undefined, details: NotificationActionDetails): void {
-    const { digest, weekTime, requestIdentifier = '' } = details
+    const { digest, weekTime } = details
     const { router, open } = this.deps
     if (eventId !== undefined) {
       open({ kind: 'event', id: eventId })
       return
     }
     if (digest === 'week') router.focusWeekTop()
-    else if (digest === 'overnight' || AlertCandidate.isAwayIdentifier(requestIdentifier))
-      router.focusRecent()
+    else if (digest === 'overnight') router.focusRecent()
     else router.focusWeek(weekTime)
     open({ kind: 'following' })
   }

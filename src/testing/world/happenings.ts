@@ -1,5 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import { MatchList } from '../../core/alerts/MatchList'
+import { AlertComposer } from '../../core/alerts/AlertComposer'
 import type { AlertKind } from '../../core/model/AlertKind'
 import { type Event, Phase } from '../../core/model/Event'
 import { Formula1Renderer } from '../../core/renderers/Formula1Renderer'
@@ -41,17 +41,6 @@ const silences: Record<string, (happening: Happening, witness: Witness) => boole
     what === 'start' && match.status.phase === 'finished',
   'the start of a hidden match is no news after an absence': ({ what, match, seenAt, lookedAt }, witness) =>
     what === 'start' && witness.isHidden(match) && seenAt - lookedAt > 10 * MINUTE,
-  'a summary only counts the matches that it has no room for': ({ seenAt }, { heard }) =>
-    heard.some(
-      ({ at, alert }) => at >= seenAt && at <= seenAt + patience && / · and \d+ more/.test(alert.body),
-    ),
-  'after an absence, a score told by itself says that the match is on': (happening, { heard }) => {
-    const { what, fixture, seenAt, lookedAt } = happening
-    const names = ['goal', 'redCard'].map((kind) => `${fixture.id}:${kind}:`)
-    const hasScore = ({ at, alert }: Heard) =>
-      at >= seenAt && at <= seenAt + patience && names.some((name) => alert.identifier.startsWith(name))
-    return what === 'start' && seenAt - lookedAt > awayAfter && heard.some(hasScore)
-  },
   'of practice nothing is told': ({ match }) =>
     match.sport === 'formula-1' && Formula1Renderer.isPractice(match.round),
   'sides decided just before the match are learned too late': ({ lookedAt, match }) =>
@@ -101,10 +90,10 @@ function isTold({ what, at, seenAt, fixture }: Happening, witness: Witness): boo
 }
 
 /** Whether it is the summary after an absence, and says how the match stood, or had stood when the answer came. */
-export function isSummedUp(fixture: Fixture, { at, alert }: Heard, witness: Witness): boolean {
+function isSummedUp(fixture: Fixture, { at, alert }: Heard, witness: Witness): boolean {
   const lines = [at, witness.learnedAt(at)].map((instant) => {
     const copy = witness.at(instant, fixture)
-    return MatchList.awayLine(copy, registry)
+    return AlertComposer.awayLine(copy, registry)
   })
   return alert.identifier.startsWith('away:') && lines.some((line) => alert.body.includes(line))
 }

@@ -1,5 +1,5 @@
 import type { Fixture } from '../../../service/season/Calendar'
-import { MatchList } from '../../core/alerts/MatchList'
+import { AlertComposer } from '../../core/alerts/AlertComposer'
 import type { Event } from '../../core/model/Event'
 import { sides } from '../../core/model/Incident'
 import { RendererRegistry } from '../../core/renderers/RendererRegistry'
@@ -7,8 +7,7 @@ import { LiveQuery } from '../../core/snapshot/LiveQuery'
 import { DAY, HOUR, MINUTE, SECOND } from '../../core/time/iso'
 import { LocalDay } from '../../core/time/LocalDay'
 import { Fortnight } from './Fortnight'
-import { isSummedUp, missedHappenings } from './happenings'
-import type { Heard } from './Resident'
+import { missedHappenings } from './happenings'
 import { isKnownAs, wrongChanges, wrongReminders } from './schedule'
 import { awayAfter, type Witness, wordsOf } from './Witness'
 
@@ -128,13 +127,10 @@ function givenAway(fixture: Fixture, witness: Witness): string[] {
   const ofScore = /\d+[–-]\d+| won |GOAL| d\. |Full time|Final/
   const isOfMatch = (line: string) => names.every((ofSide) => ofSide.some((name) => line.includes(name)))
   return lines
-    .filter((line) => line === MatchList.awayLine(match, registry) || (isOfMatch(line) && ofScore.test(line)))
+    .filter(
+      (line) => line === AlertComposer.awayLine(match, registry) || (isOfMatch(line) && ofScore.test(line)),
+    )
     .map((line) => `gave away "${line}"`)
-}
-
-interface Ended {
-  fixture: Fixture
-  end: number
 }
 
 /** One a day, if the night had results; it waits for somebody to be there. */
@@ -143,23 +139,16 @@ function wrongDigests(witness: Witness): string[] {
   const ids = witness.heard.map(({ alert }) => alert.identifier).filter((id) => id.startsWith('digest:'))
   const faults = ids.filter((id, place) => ids.indexOf(id) < place).map((id) => `${id} came twice`)
   if (!digests.overnightEnabled || spoilerMode) return faults
-  const ends = witness.fortnight.fixtures.flatMap((fixture): Ended[] => {
+  const ends = witness.fortnight.fixtures.flatMap((fixture) => {
     const last = witness.fortnight.story(fixture).at(-1)!
-    return last.copy.status.phase === 'finished' ? [{ fixture, end: last.at }] : []
+    return last.copy.status.phase === 'finished' ? [last.at] : []
   })
   for (let day = Fortnight.start + DAY; day < Fortnight.end; day += DAY) {
     const due = LocalDay.startOfDay(day + 12 * HOUR, timeZoneId) + digests.overnightMinute * MINUTE
-    const ended = ends.filter(({ end }) => end > due - 12 * HOUR && end < due)
-    const results = ended.filter(({ end }) => end < due - 3 * HOUR)
+    const hasResults = ends.some((end) => end > due - 12 * HOUR && end < due - 3 * HOUR)
     const isLater = witness.looks.some((look) => look > due + awayAfter && look < due + 8 * HOUR)
-    // Summaries of an absence may have told every result already. That one is hidden is no news beside them.
-    const isSummary = ({ at, alert }: Heard) => alert.identifier.startsWith('away:') && at < due + 8 * HOUR
-    const summaries = witness.heard.filter(isSummary)
-    const isSummed = ({ fixture }: Ended) => summaries.some((heard) => isSummedUp(fixture, heard, witness))
-    const isHidden = ({ fixture }: Ended) => witness.isHidden(witness.at(Fortnight.end, fixture))
-    const isTold = ended.some(isSummed) && results.every((each) => isSummed(each) || isHidden(each))
     const id = `digest:overnight:${new Date(day).toISOString().slice(0, 10)}`
-    if (results.length > 0 && isLater && !isTold && !ids.includes(id)) faults.push(`${id} never came`)
+    if (hasResults && isLater && !ids.includes(id)) faults.push(`${id} never came`)
   }
   return faults
 }

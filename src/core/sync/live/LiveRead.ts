@@ -17,7 +17,6 @@ import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { awaitedResults } from './awaitedResults'
 import { UnlistedReader } from './UnlistedReader'
-import { UnseenResults } from './UnseenResults'
 
 /** What the service said of everything that may be in play. */
 export interface LiveAnswer {
@@ -28,8 +27,6 @@ export interface LiveAnswer {
   readonly current: readonly Event[]
   /** The matches of the live answer itself, without those that were looked up by their ids. */
   readonly liveIds: ReadonlySet<string>
-  /** The results of an absence of whose matches nobody knew before. */
-  readonly unseen: readonly Event[]
   /** The matches of an absence of which nothing has come yet. */
   readonly unread: ReadonlySet<string>
 }
@@ -59,7 +56,6 @@ const cacheLifetime = 900
 /** The one question of each tick about what is live. */
 export class LiveRead {
   private readonly unlisted: UnlistedReader
-  private readonly unseenResults: UnseenResults
   /** When the last list came, or the program began. */
   private listedAt: number
   readonly outages = new Outages()
@@ -67,7 +63,6 @@ export class LiveRead {
   constructor(private readonly parts: SyncParts) {
     this.listedAt = parts.now()
     this.unlisted = new UnlistedReader(parts)
-    this.unseenResults = new UnseenResults(parts)
   }
 
   forgetFootball(): void {
@@ -158,7 +153,6 @@ export class LiveRead {
       current: returned.filter((match) => later.has(match.id) || isKept(match)),
       liveIds: new Set(listed.map(({ id }) => id)),
       unread: found.unread,
-      unseen: this.unseenResults.read(now).filter((match) => isKept(match)),
     }
   }
 

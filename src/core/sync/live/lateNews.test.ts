@@ -290,7 +290,7 @@ describe('a start that nobody expected any more', () => {
   })
 })
 
-it('tells the goal of the last ten minutes of a match that is listed late, and no older one', async () => {
+it('tells every goal of a match that is listed late, in scenes, too', async () => {
   const stage = await leagueStage()
   const incidents = [incident('goal', 3, 'Lind'), incident('goal', 13, 'Berg')]
   for (let minutes = 0; minutes < 14; minutes += 7) await stage.tickAfter(7 * 60)
@@ -300,10 +300,11 @@ it('tells the goal of the last ten minutes of a match that is listed late, and n
   await stage.tickAfter(10)
   expect(stage.notifier.delivered.map(({ title, body }) => [title, body.split(' · ')[0]])).toEqual([
     ['⚽ Kick-off — Northgate vs Southport', 'First League'],
+    ['⚽ GOAL — Northgate 2–0 Southport', "Lind 3'"],
     ['⚽ GOAL — Northgate 2–0 Southport', "Berg 13'"],
   ])
   const scenes = stage.presented.map(({ moment: { key, actorName = '' } }) => `${key.kind} ${actorName}`)
-  expect(scenes).toEqual(['starting_soon ', 'kickoff ', 'goal Berg'])
+  expect(scenes).toEqual(['starting_soon ', 'kickoff ', 'goal Lind', 'goal Berg'])
 })
 
 it.each([
@@ -315,7 +316,8 @@ it.each([
   const { service } = stage
   service.live = [playing(0, 0)]
   await stage.tickAfter(10)
-  service.live = [playing(1, 0)]
+  const incidents = [incident('goal', 7, 'Lind')].slice(0, home)
+  service.live = [{ ...playing(1, 0), incidents }]
   await stage.tickAfter(1200)
   service.live = []
   service.matches = [match('football', 'postponed')]
@@ -329,7 +331,6 @@ it.each([
   stage.takeTold()
   stage.presented.length = 0
 
-  const incidents = [incident('goal', 7, 'Lind')].slice(0, home)
   const score = { home, away: 0 }
   service.live = [match('football', 'live', { ...again, status: { clock }, score, incidents })]
   await stage.tickAfter(10)

@@ -31,8 +31,6 @@ export interface Tick {
   /** After an absence: the ids of the details that make a moment worth showing. */
   readonly newsworthyDetails: Set<string>
   fired: readonly FiredReminder[]
-  /** The ids of the matches that a result or a summary tells of. */
-  readonly told: Set<string>
 }
 
 /** One thing that a tick does with what it knows. None of them waits. */
@@ -72,7 +70,6 @@ export const Tick = {
       scheduled: [],
       newsworthyDetails: new Set(),
       fired: [],
-      told: new Set(),
     }
   },
 }

@@ -278,7 +278,7 @@ describe('after an absence', () => {
     service.live = []
     service.matches = [match('football', 'finished', { score: { home: 2, away: 0 }, winnerSide: 'home' })]
     await stage.tickAfter(3000)
-    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 2–0 Southport'])
+    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 2–0 Southport', 'While you were away'])
     expect([stage.missed.length, stage.presented]).toEqual([1, []])
     expect(stage.state.knownEvents['fb:m:1']?.status.phase).toBe('finished')
   })
@@ -309,31 +309,6 @@ describe('after an absence', () => {
     // A match that is followed by itself sends nothing.
     const told = 'events' in follows ? [] : ['While you were away']
     expect([state.knownEvents['fb:m:1'], stage.takeTold()]).toEqual([over, told])
-  })
-
-  it('sums up results that lists bring for the first time, however late, but of no team followed since', async () => {
-    const cup = FollowedCompetition.make({ ...league, id: 'fb:lg:2' })
-    const stage = new SyncStage({ competitions: [league, cup] }, undefined, kickOff - 30 * 60 * MINUTE)
-    const { service, notifier, follows } = stage
-    service.competitions = { 'fb:lg:1': {}, 'fb:lg:2': {} }
-    await stage.tickAfter()
-    const over = (id: string, minutes: number, more: Partial<Event> = {}) =>
-      match('football', 'finished', { id, startTime: kickOff + minutes * MINUTE, ...more })
-    const [early, late, old] = [over('fb:m:1', 0), over('fb:m:2', 60), over('fb:m:3', -31 * 60)]
-    service.competitions['fb:lg:1'] = { recent: [early, old] }
-    service.failures = { 'competition/fb:lg:2': 503 }
-    await stage.tickAfter(36 * 60 * 60)
-    expect(stage.takeTold()).toEqual(['While you were away'])
-
-    service.failures = {}
-    service.competitions['fb:lg:2'] = { recent: [{ ...late, competitionId: cup.id }] }
-    const other = { home: side('fb:tm:9', 'Westhaven'), competitionId: 'fb:lg:3' }
-    service.teams['fb:tm:9'] = { last: [over('fb:m:4', 30, other)] }
-    follows.followTeam(side('fb:tm:9', 'Westhaven'), 'football', undefined, ['fullTime'])
-    for (let minutes = 0; minutes < 60; minutes += 5) await stage.tickAfter(300)
-    expect(notifier.delivered.map(({ title, body }) => `${title}: ${body}`)).toEqual([
-      'While you were away: NOR 0–0 SOU FT',
-    ])
   })
 
   it.each([
@@ -418,8 +393,11 @@ describe('after an absence', () => {
     ])
 
     // It holds up no other return, and its result comes as soon as it can be read.
-    const next = match('football', 'finished', { id: 'fb:m:7', startTime: kickOff + 240 * MINUTE })
-    service.competitions['fb:lg:1'] = { recent: [next] }
+    const next = { id: 'fb:m:7', startTime: kickOff + 240 * MINUTE }
+    stage.snapshot.update(({ baseline }) => {
+      baseline[next.id] = match('football', 'scheduled', next)
+    })
+    service.matches = [match('football', 'finished', next)]
     await stage.tickAfter(6 * 3600)
     expect([state.isStale, stage.takeTold()]).toEqual([false, ['While you were away']])
     service.failures = {}

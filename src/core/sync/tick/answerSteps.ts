@@ -2,9 +2,7 @@ import { AlertComposer } from '../../alerts/AlertComposer'
 import { AlertContext } from '../../alerts/AlertContext'
 import { AlertEngine } from '../../alerts/AlertEngine'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
-import { MatchList } from '../../alerts/MatchList'
-import { AlertCandidate } from '../../happenings/AlertCandidate'
-import { missedOnJoining } from '../../happenings/missedOnJoining'
+import type { AlertCandidate } from '../../happenings/AlertCandidate'
 import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
 import { DeliveredLog } from '../../model/DeliveredLog'
 import type { Event } from '../../model/Event'
@@ -28,37 +26,23 @@ export const sendAlerts: TickStep = (tick, parts) => {
   const { registry } = state
   const sound = matchSound(parts, settings)
   for (const candidate of newsOf(answer, tick)) {
-    const alert = AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event))
-    // Of the last ones, a long summary says only how many they are.
-    const summedUp = candidate.summaryEvents.filter((match) =>
-      MatchList.holds(alert.body, MatchList.awayLine(match, registry)),
+    notifier.deliver(
+      AlertComposer.compose(candidate, registry, settings.timeSensitive, sound(candidate.event)),
     )
-    const results = AlertCandidate.isResult(candidate) ? [candidate.event!] : summedUp
-    for (const { id } of results) tick.told.add(id)
-    for (const { id, status } of summedUp) {
-      if (status.phase === 'finished')
-        DeliveredLog.insert(tick.next.delivered, AlertCandidate.summedUpIdentifier(id))
-    }
-    notifier.deliver(alert)
   }
 }
 
-function newsOf({ current, unseen }: LiveAnswer, { previous, next, context }: Tick): AlertCandidate[] {
+function newsOf({ current }: LiveAnswer, { previous, next, context }: Tick): AlertCandidate[] {
   const { delivered } = next
-  const known = [...previous, ...unseen.map(asUnplayed)]
   // What comes late of an absence is still told as its news.
   const isMissed = ({ id }: Event) => AlertContext.isAway(context) || next.unread.has(id)
-  const missed = [...current.filter(isMissed), ...unseen]
+  const missed = current.filter(isMissed)
   const backAt = AlertContext.isAway(context) ? undefined : (next.backAt ?? 0)
   const others = current.filter((match) => !isMissed(match))
   return [
-    ...AlertEngine.evaluate(known, others, context, delivered),
-    ...AlertEngine.evaluate(known, missed, { ...context, lastTickAt: 0, backAt }, delivered),
+    ...AlertEngine.evaluate(previous, others, context, delivered),
+    ...AlertEngine.evaluate(previous, missed, { ...context, lastTickAt: 0, backAt }, delivered),
   ]
-}
-
-function asUnplayed(match: Event): Event {
-  return { ...match, status: { phase: 'scheduled' }, score: {}, segments: [], incidents: [], results: [] }
 }
 
 /** A note that quiet hours or a mute hold back is never sent later. */
@@ -107,10 +91,7 @@ export const detectMoments: TickStep = (tick, { follows, state }) => {
     if (!MomentLedger.accept(ledger, moment)) continue
     if (isAway && isNewsworthy) tick.newsworthyDetails.add(moment.id)
     if (!isAway && !isNewsworthy && LateIncident.isLate(moment, match)) continue
-    const known = before.get(match.id)
-    const incident = match.incidents.find(({ id }) => id === moment.incidentId)
-    const isMissed = moment.key.kind !== 'kickoff' && known && missedOnJoining(known, match, incident, now)
-    if (!isAway && (isMissed || next.unread.has(match.id))) continue
+    if (!isAway && next.unread.has(match.id)) continue
     const reasons = eligibility(moment, match, follows, playerStatus, settings)
     tick.detected.push({ moment, reasons })
   }

@@ -103,7 +103,7 @@ export function rewardCompetitionNames(
   return Object.fromEntries(state.rewards.map((campaign) => [campaign.competitionId, nameOf(campaign)]))
 }
 
-export const planDigests: TickStep = ({ matches, settings, next, answer, context, told }, parts) => {
+export const planDigests: TickStep = ({ matches, settings, next, answer, context }, parts) => {
   const { digests, follows, state } = parts
   const { registry, catalog: catalogue } = state
   const now = parts.now()
@@ -121,7 +121,6 @@ export const planDigests: TickStep = ({ matches, settings, next, answer, context
       catalogue,
       soundOf,
       lastAnswerAt,
-      told,
     },
     next,
   )

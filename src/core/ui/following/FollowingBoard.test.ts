@@ -81,36 +81,6 @@ describe('the Following tab', () => {
     ])
   })
 
-  it('names the sport of two leagues that are called alike', () => {
-    const bundesliga = { competitionName: 'Bundesliga', round: 'Regular Season - 15' }
-    const week = weekOf(
-      row('a', 0, bundesliga),
-      row('b', 5, match('handball', 'scheduled', { ...bundesliga, id: 'b' })),
-      row('c', 10, cup),
-    )
-    expect(board({ week }).flatMap((item) => (item.kind === 'week' ? item.place.heading : []))).toEqual([
-      'Bundesliga (football), matchweek 15',
-      'Bundesliga (handball), matchweek 15',
-      'Cup',
-    ])
-  })
-
-  it('names the country of two leagues of one sport that are called alike', () => {
-    const serieA = (id: string, country: string, guest = country) => ({
-      competitionId: id,
-      competitionName: 'Serie A',
-      home: { id: `${id}:h`, name: 'Home', countryCode: country },
-      away: { id: `${id}:a`, name: 'Away', countryCode: guest },
-    })
-    const leagues = [serieA('fb:lg:1', 'IT'), serieA('fb:lg:2', 'gb-eng'), serieA('fb:lg:3', 'BR', 'AR')]
-    const week = weekOf(...leagues.map((league, index) => row(league.competitionId, index, league)))
-    expect(board({ week }).flatMap((item) => (item.kind === 'week' ? item.place.heading : []))).toEqual([
-      'Serie A (Italy)',
-      'Serie A (England)',
-      'Serie A',
-    ])
-  })
-
   it('shows a match that is over once: in the week, to catch up on, or as recent', () => {
     const over = ['a', 'b', 'c'].map((id) => match('football', 'finished', { id }))
     const shown = ids({ week: weekOf(over[0]!), catchUp: [{ event: over[1]! }], recent: over })

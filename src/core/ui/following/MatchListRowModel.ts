@@ -33,7 +33,7 @@ export interface MatchListRowModel {
   away?: RowSide
   /** "Hidden", in place of the result. */
   hidden?: string
-  /** Who won, where the score doesn't say it. */
+  /** Who won, where the score doesn't say it. A race's podium stands on its own page. */
   outcome?: string
 }
 

@@ -1,10 +1,8 @@
 import { byCompetition } from '../../calendar/byCompetition'
 import type { WeekDay } from '../../calendar/WeekAgenda'
 import type { Event } from '../../model/Event'
-import { SportStyle } from '../../model/SportStyle'
 import { RoundLabel } from '../../renderers/RoundLabel'
 import { SeriesFormat } from '../../renderers/SeriesFormat'
-import { MomentChooser } from '../browse/MomentChooser'
 
 /** One competition's rows of a day, under a header of their own. */
 export interface WeekLeague {
@@ -19,13 +17,13 @@ export interface WeekLeague {
 export const WeekLeague = {
   of: (day: Pick<WeekDay, 'id' | 'events'>): WeekLeague[] =>
     byCompetition(day.events).map((events) => {
-      const { competitionId } = events[0]!
+      const { competitionId, competitionName: name } = events[0]!
       const rests = new Set(events.map(WeekLeague.rest))
       const [shared] = rests.size === 1 ? rests : []
       return {
         dayId: day.id,
         competitionId,
-        name: nameOn(day, events),
+        name,
         events,
         ...(shared !== undefined && { shared }),
       }
@@ -46,28 +44,6 @@ export const WeekLeague = {
     const parts = [RoundLabel.long(match.round) || match.stageName, SeriesFormat.short(match)]
     return parts.filter(Boolean).join(', ') || undefined
   },
-}
-
-/** "Bundesliga (handball)" beside another sport's Bundesliga, "Serie A (Italy)" beside another country's Serie A. */
-function nameOn({ events }: Pick<WeekDay, 'events'>, league: readonly Event[]): string {
-  const { competitionId, competitionName: name, sport } = league[0]!
-  const namesakes = events.filter(
-    (other) => other.competitionName === name && other.competitionId !== competitionId,
-  )
-  const country = namesakes.some((other) => other.sport === sport) ? countryOf(league) : undefined
-  const ofSport = namesakes.some((other) => other.sport !== sport)
-    ? SportStyle.of(sport).inSentence
-    : undefined
-  const addition = country ?? ofSport
-  return addition === undefined ? name : `${name} (${addition})`
-}
-
-/** The one that all sides come from. Tennis players don't play in their own country's league. */
-function countryOf(league: readonly Event[]): string | undefined {
-  const codes = new Set(league.flatMap(({ home, away }) => [home?.countryCode, away?.countryCode]))
-  const [code] = codes
-  if (codes.size !== 1 || code === undefined || league[0]!.sport === 'tennis') return undefined
-  return MomentChooser.countryName(code.toUpperCase())
 }
 
 /** Where a row of the week stands under its league's header. */

@@ -53,24 +53,15 @@ test('a match counts as followed through a moment, and its day is that of the ch
   expect(days('America/New_York')).toEqual([Date.UTC(2026, 9, 17, 4)])
 })
 
-test('the results that notifications tell of a followed league stand in Recent, and their source in the credit', () => {
-  const yesterday = match('esports', 'finished', { startTime: kickOff - DAY })
-  const shown = (level: string, overnightEnabled = false) => {
-    const follows = FollowsState.decodeOrThrow({
-      competitions: [{ ...follow('esports', yesterday.competitionId), level }],
-    })
-    const digests = { ...settings.digests, overnightEnabled }
-    const { items } = sources([yesterday], { follows, settings: { ...settings, digests } }).board(kickOff)
-    return items.flatMap((item) =>
-      item.kind === 'recent' ? item.event.id : item.kind === 'footer' ? item.sources : [],
-    )
-  }
-  const told = [yesterday.id, 'pandascore', 'pandascore']
-  expect([shown('bigMoments'), shown('remindersOnly'), shown('remindersOnly', true)]).toEqual([
-    told,
-    [],
-    told,
-  ])
+test('Recent holds no result of a followed league, but those of Formula 1', () => {
+  const over = (['football', 'formula-1'] as const).map((sport) =>
+    match(sport, 'finished', { startTime: kickOff - DAY }),
+  )
+  const follows = FollowsState.decodeOrThrow({
+    competitions: over.map(({ sport, competitionId }) => follow(sport, competitionId)),
+  })
+  const { items } = sources(over, { follows }).board(kickOff)
+  expect(items.flatMap((item) => (item.kind === 'recent' ? item.event.id : []))).toEqual(['fo:m:1'])
 })
 
 test('rows of one clash know each other, and a served favourite keeps the tab from being empty', () => {

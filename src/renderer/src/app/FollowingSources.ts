@@ -1,4 +1,3 @@
-import { AlertContext } from '../../../core/alerts/AlertContext'
 import { withoutUndefined } from '../../../core/base/values'
 import { FollowingSections } from '../../../core/calendar/FollowingSections'
 import { WeekAgenda } from '../../../core/calendar/WeekAgenda'
@@ -18,7 +17,6 @@ import { ShieldControls } from '../../../core/shield/ShieldControls'
 import { PlayerFollowFilter } from '../../../core/sync/PlayerFollowFilter'
 import { ArtworkPolicy } from '../../../core/theme/ArtworkPolicy'
 import { ArtworkSlot } from '../../../core/theme/ArtworkSlot'
-import { LocalDay } from '../../../core/time/LocalDay'
 import { FollowingBoard } from '../../../core/ui/following/FollowingBoard'
 import { ForYouBoard } from '../../../core/ui/following/ForYouBoard'
 import { MyWeekSection } from '../../../core/ui/following/MyWeekSection'
@@ -134,12 +132,10 @@ export class FollowingSources {
     const follows = this.follows.all
     const events = this.weekEvents(now)
     const week = WeekAgenda.make(events, now, this.timeZone)
-    const results = this.toldResults(events, now)
-    const { live, recent } = this.sections(results)
+    const { live, recent } = this.sections(events.filter(({ sport }) => sport === 'formula-1'))
     const catchUp = this.catchUp(now)
     const sports = WeekAgenda.sports(WeekAgenda.filtered(week, filter))
     for (const { event } of catchUp) sports.add(event.sport)
-    for (const match of recent) if (results.includes(match)) sports.add(match.sport)
     return FollowingBoard.make(
       withoutUndefined({
         isUnread: this.isUnread,
@@ -178,22 +174,6 @@ export class FollowingSources {
 
   showsEmptyState(now: number): boolean {
     return FollowingSections.showsEmptyState(this.follows.all, this.catchUp(now), this.servedFavourites)
-  }
-
-  /** The results of followed competitions that notifications tell of. Those of today stand in the week. */
-  private toldResults(matches: readonly Event[], now: number): Event[] {
-    const { settings, timeZone } = this
-    const follows = this.follows.all
-    const competitions = settings.digests.overnightEnabled
-      ? FollowsState.competitionIds(follows)
-      : new Set(Object.keys(AlertContext.competitionKinds(follows, settings)))
-    const today = LocalDay.startOfDay(now, timeZone)
-    return matches.filter(
-      (match) =>
-        match.status.phase === 'finished' &&
-        competitions.has(match.competitionId) &&
-        WeekAgenda.dayStart(match, timeZone) < today,
-    )
   }
 
   /** Whose data stands on a board with these sports. */

@@ -160,7 +160,7 @@ const endings: [string, Event, string, string, string, string][] = [
     '84–124/3 | Final | Southport won by 7 wickets',
     'Final',
     'Southport won by 7 wickets',
-    'Northgate 339 & 84 v Southport 300 & 124/3, Southport won by 7 wickets',
+    'Northgate 339 & 84 v Southport 300 & 124/3 · Southport won by 7 wickets',
   ],
   [
     '🏎\ufe0f Race result — Bristol Grand Prix',
@@ -176,7 +176,7 @@ const endings: [string, Event, string, string, string, string][] = [
     'Final',
     // The page lists all of them.
     '',
-    'Bristol Grand Prix, Race, 1st Moss',
+    'Bristol Grand Prix · Race · 1st Moss',
   ],
   [
     '🎮 Southport won vs Northgate',
