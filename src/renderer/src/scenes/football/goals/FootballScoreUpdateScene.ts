@@ -1,5 +1,6 @@
 import { CGRect } from '../../kit/CGRect'
 import { inks } from '../../kit/inks'
+import { quadratic } from '../../kit/motion'
 import { drawScoreUpdate } from '../../signs/scoreUpdate'
 import { stageScene } from '../../stageScene'
 import { SceneGeometry } from '../SceneGeometry'
@@ -16,6 +17,7 @@ export const FootballScoreUpdateScene = stageScene({
       apart: 0.14 * height,
       hop: 0.06 * height,
       aboveLine: 7,
+      ease: quadratic.out,
     })
   },
 })

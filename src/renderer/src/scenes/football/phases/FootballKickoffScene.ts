@@ -23,7 +23,7 @@ export const FootballKickoffScene = stageScene({
 
     const panel = (x: number) => Path.rect(new CGRect(x, minY, half, height))
     drawHalves(context, presentation, panel(midX - half), panel(midX))
-    context.stroke(upright(midX, midY, height), inks.fg.opacity(0.6), 1.2)
+    context.stroke(upright(midX, midY, height), inks.fg.opacity(0.6), roundLine(1.2))
     context.stroke(ring(centre, 0.22 * height, 0, drawn), inks.fg.opacity(0.9), roundLine(1.5))
 
     const radius = Math.max(3, 0.07 * height)

@@ -21,7 +21,7 @@ export const AmericanFootballExtraPointScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = scoringColour(presentation)
     context.stroke(line(box.point(14, posts.foot), box.point(150, posts.foot)), inks.fg.opacity(0.25))
-    context.stroke(uprights(box, posts), inks.fg.opacity(0.85), roundLine(2.2))
+    context.stroke(uprights(box, posts), inks.fg.opacity(0.85), { lineWidth: 2.2, lineCap: 'round' })
     const tick = pulse(t, ...beats.tick)
     const reach = posts.halfWidth + 2
     const crossbar = line(

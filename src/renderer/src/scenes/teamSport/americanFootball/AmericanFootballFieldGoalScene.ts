@@ -14,7 +14,8 @@ export const AmericanFootballFieldGoalScene = boxScene({
   draw(context, box, t, presentation) {
     const colour = scoringColour(presentation)
     const flash = pulse(t, ...beats.flash)
-    context.stroke(uprights(box, posts), inks.fg.opacity(0.8 + 0.2 * flash), roundLine(2.2 + 1.6 * flash))
+    const style = { lineWidth: 2.2 + 1.6 * flash, lineCap: 'round' } as const
+    context.stroke(uprights(box, posts), inks.fg.opacity(0.8 + 0.2 * flash), style)
 
     const flight = new Flight(box.point(26, 76), box.point(52, -28), box.point(116, 22))
     const risen = cubic.out(segment(t, ...beats.rise))

@@ -28,7 +28,7 @@ export const AmericanFootballTurnoverScene = boxScene({
     const ball = turned
       ? mix(from, to, cubic.out(segment(t, ...beats.back)))
       : mix(from, to, cubic.in(segment(t, ...beats.out)))
-    if (turned) context.stroke(line(crossing, ball), gained.opacity(0.55), roundLine(2.4))
+    if (turned) context.stroke(line(crossing, ball), gained, roundLine(2.4))
 
     const radius = box.length(6 + 10 * segment(t, ...beats.ring))
     context.stroke(circle(crossing, radius), gained.opacity(pulse(t, ...beats.ring)), 2)

@@ -3,7 +3,7 @@ import { roundLine } from '../../kit/roundLine'
 import { line } from '../../kit/shapes'
 import { scoringColour } from '../../kit/sideColour'
 import { boxScene } from '../teamScene'
-import { drawHoop, underNet } from './shapes'
+import { drawHoop } from './shapes'
 
 const beats = {
   windUp: [0, 0.2],
@@ -28,7 +28,7 @@ export const BasketballDunkScene = boxScene({
 
     const windUp = mix(box.point(92, 12), box.point(94, 4), cubic.out(segment(t, ...beats.windUp)))
     const driven = mix(windUp, box.point(106, 50), drive)
-    const ball = mix(driven, box.point(...underNet), cubic.out(segment(t, ...beats.drop)))
+    const ball = mix(driven, box.point(110, 65.9), cubic.out(segment(t, ...beats.drop)))
     drawHoop(context, box, ball, colour, { bend: 9 * rimBend(t) })
   },
 })

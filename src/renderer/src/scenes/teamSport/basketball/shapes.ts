@@ -9,10 +9,6 @@ import { roundLine } from '../../kit/roundLine'
 import type { SceneContext } from '../../kit/SceneContext'
 import { circle, line } from '../../kit/shapes'
 
-/** Where a ball comes to rest on the sheet: caught by the net, or fallen through it. */
-export const inNet = [110, 46.1] as const
-export const underNet = [110, 65.9] as const
-
 /** How the hoop gives way to a ball. */
 export interface Give {
   /** The push of a ball through the net, up to 1. */
@@ -75,7 +71,7 @@ export function drawShot(
   const left = 1 - segment(t, ...beats.fade)
   context.stroke(flight.trail(flown - trail, flown), colour.opacity(left), roundLine(2))
 
-  const { x, y } = mix(flight.point(flown), box.point(...inNet), cubic.out(segment(t, ...beats.land)))
+  const { x, y } = mix(flight.point(flown), box.point(110, 46.1), cubic.out(segment(t, ...beats.land)))
   drawHoop(context, box, { x, y: y + box.length(3 * pulse(t, 0, 0.2)) }, colour, give)
 }
 

@@ -1,3 +1,4 @@
+import { cubic } from '../../kit/motion'
 import type { Scene } from '../../Scene'
 import { drawScoreUpdate } from '../../signs/scoreUpdate'
 import { areaScene, drawArea } from '../areaScene'
@@ -15,6 +16,7 @@ export const TeamSportScoreUpdateScene = (frame: TeamSportFrame): Scene =>
         apart: 0.16 * area.height,
         hop: 0.08 * area.height,
         aboveLine: 6,
+        ease: cubic.out,
       })
     },
   })
