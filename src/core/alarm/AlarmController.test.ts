@@ -74,7 +74,7 @@ describe('the panel', () => {
     evening.serve({ ...game('Aston'), status: { phase: 'finished' } })
     evening.turnTo(start + 120 * MINUTE)
     expect([panel.model?.title, panel.model?.others]).toEqual(['Bexley v Southport', []])
-    evening.serve({ ...game('Bexley', start + MINUTE), status: { phase: 'finished' } })
+    evening.serve({ ...game('Bexley', start + MINUTE), status: { phase: 'cancelled' } })
     evening.turnTo(start + 130 * MINUTE)
     expect(panel.isShowing).toBe(false)
   })

@@ -52,7 +52,8 @@ export class AlarmRinging {
   refresh(copies: Readonly<Record<string, Event>>): void {
     for (const [id, match] of [...this.matches]) {
       const copy = lookUp(copies, id) ?? match
-      if (copy.status.phase === 'finished') this.end(id)
+      const { phase } = copy.status
+      if (phase === 'finished' || phase === 'cancelled') this.end(id)
       else this.matches.set(id, copy)
     }
   }

@@ -132,6 +132,21 @@ it('ends with a word when the match is postponed', () => {
   expect(evening.settings.settings).toMatchObject({ armedAlarms: {}, temporaryMutes: {} })
 })
 
+it('wakes the person at the new start of a match whose alarm was dismissed at the old one', () => {
+  const evening = eveningOf()
+  const { desk, matchNight } = evening
+  matchNight.start(tonight, false)
+  evening.turnTo(start)
+  desk.panel.press.onDismiss()
+  evening.change(tonight, 'postponed')
+  evening.turnTo(start + 5 * MINUTE)
+  const startTime = start + 120 * MINUTE
+  evening.change(tonight, 'scheduled', { startTime })
+  matchNight.start({ ...tonight, startTime }, false)
+  evening.turnTo(startTime)
+  expect(desk.panel.isShowing).toBe(true)
+})
+
 it.each([
   ['window', 'https://www.twitch.tv/first_league', 'stream of es:m:1'],
   ['browser', 'https://www.twitch.tv/first_league', 'https://www.twitch.tv/first_league'],

@@ -129,7 +129,9 @@ export class MatchNightController {
     // The tick runs the Shortcut itself.
     if (plan.runShortcutNow && shortcutRuns.has(ShortcutKey.of(match.id, 'kickOff')))
       night.shortcutRanAt = now
-    const isArmed = night.armedAlarm || Object.hasOwn(settings.settings.armedAlarms, match.id)
+    const alarm = lookUp(settings.settings.armedAlarms, match.id)
+    // One that was dismissed before this night never rings again, and wakes nobody.
+    const isArmed = night.armedAlarm || (alarm && (alarm.dismissedAt ?? now) >= night.startedAt)
     const arms = plan.armAlarm && !isArmed
     if (arms) night.armedAlarm = true
     settings.saveMatchNight(night)

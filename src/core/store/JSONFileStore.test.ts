@@ -124,6 +124,12 @@ describe('a file that others hold', () => {
     expect([names(), log]).toEqual([['follows.json'], []])
   })
 
+  it('is told from one that the person may not read, which is moved aside', () => {
+    vi.mocked(fs.readFileSync).mockImplementationOnce(refuse('EACCES'))
+    expect(store.load(now)).toBeUndefined()
+    expect(names()).toEqual(['follows.json.corrupt-20261015T235959Z'])
+  })
+
   it.each([false, true])(
     'is never written over when they keep it, dispensable or not: %s',
     (isDispensable) => {
