@@ -226,7 +226,7 @@ describe('a decided opponent', () => {
   })
 })
 
-it.each<[string, Partial<Event>, Partial<Event>, string[]]>([
+it.each<[string, Partial<Event>, Partial<Event>, string[], picks?: string[]]>([
   ['back, as it moves to the next day', {}, { startTime: start + DAY }, []],
   ['back, as the match to watch is postponed', { status: { phase: 'postponed' } }, {}, []],
   [
@@ -235,12 +235,19 @@ it.each<[string, Partial<Event>, Partial<Event>, string[]]>([
     { status: { phase: 'live' }, startTime: kickOff },
     ['fb:m:2'],
   ],
-])('has what waits for another match %s, and says nothing of it', async (_, first, second, hidden) => {
+  [
+    'hidden, if it waits for a third',
+    { status: { phase: 'postponed' } },
+    {},
+    ['fb:m:2'],
+    ['fb:m:1', 'fb:m:3'],
+  ],
+])('has what waits for another match %s, untold', async (_, first, second, hidden, picks = ['fb:m:1']) => {
   const clash = [final, { ...final, id: 'fb:m:2' }]
   const stage = new SyncStage({ events: clash.map(FollowedEvent.from) })
   const { service, settings } = stage
   stage.change(unreminded)
-  settings.watchThis('fb:m:1+fb:m:2', 'fb:m:1', { eventIds: ['fb:m:1', 'fb:m:2'] })
+  for (const pick of picks) settings.watchThis(`${pick}+fb:m:2`, pick, { eventIds: [pick, 'fb:m:2'] })
   service.matches = clash
   await stage.tickAfter()
   service.matches = [first, second].map((change, index) => ({ ...clash[index]!, ...change }))

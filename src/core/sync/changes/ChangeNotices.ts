@@ -111,15 +111,21 @@ export class ChangeNotices {
     const { settings, snapshot } = this.deps
     const changed = new Set(changes.map(ScheduleChange.eventId))
     const copyOf = (id: string) => latest.get(id) ?? lookUp(snapshot.state.baseline, id)
-    const isFree = (id: string, pick: string) => {
+    const clashes = Object.entries(settings.settings.clashPicks).map(([key, pick]) => ({
+      ids: key.split('+'),
+      pick,
+    }))
+    const isFree = (id: string) => {
       const copy = copyOf(id)
       const hasBegun = !copy || !Event.isAhead(copy, now) || Event.isAbandoned(copy)
-      return !hasBegun && !ClashPlanner.mayOverlap(copy, copyOf(pick))
+      // A match that has moved may wait for two.
+      const waits = clashes.some(
+        ({ ids, pick }) => ids.includes(id) && ClashPlanner.mayOverlap(copy, copyOf(pick)),
+      )
+      return !hasBegun && !waits
     }
-    for (const [key, pick] of Object.entries(settings.settings.clashPicks)) {
-      const ids = key.split('+')
-      if (!ids.some((id) => changed.has(id))) continue
-      settings.endWait(ids.filter((id) => id !== pick && isFree(id, pick)))
+    for (const { ids } of clashes) {
+      if (ids.some((id) => changed.has(id))) settings.endWait(ids.filter(isFree))
     }
   }
 
