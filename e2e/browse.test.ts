@@ -34,10 +34,6 @@ test('a club is found by its nickname, opened and followed, all by keyboard', as
   const first = () =>
     main.evaluate(() => document.querySelector('.ty-list-row__open')?.getAttribute('aria-label'))
   await expect.poll(first).toBe('Arsenal, Football, England')
-  // The keys wait for the service's answer.
-  await expect
-    .poll(() => main.texts('main [role=status]'))
-    .toContainEqual(expect.stringMatching(/^\d+ results?$/))
   await main.press('ArrowDown')
   await main.press('Enter')
   await expect.poll(() => main.text('h1')).toBe('Arsenal')

@@ -29,13 +29,14 @@ interface BrowseResultsProps {
   live: BrowseLiveAnswer
   asked: Asked
   search: SearchState
+  nicknames: readonly AliasRow[]
 }
 
 /** What stands under the sports: everything there is, or what a search found. */
-export const BrowseResults = memo(function BrowseResults({ page, live, asked, search }: BrowseResultsProps) {
+export const BrowseResults = memo(function BrowseResults(props: BrowseResultsProps) {
+  const { page, live, asked, search, nicknames } = props
   const { sport, scope, query } = asked
   const { state } = page.sources
-  const nicknames = useNicknames(page, asked)
   const pass = useLocalPass(page, live, asked)
   const hits = SearchMerge.merge(nicknames, SearchMerge.noResults, sport, state.catalog[sport] ?? [])
   const display = BrowseDisplay.of({
@@ -77,7 +78,10 @@ export const BrowseResults = memo(function BrowseResults({ page, live, asked, se
 })
 
 /** The rows that go by the nickname typed, which need no service. */
-function useNicknames({ snapshot, sources }: PageReads, { sport, scope, query }: Asked): readonly AliasRow[] {
+export function useNicknames(
+  { snapshot, sources }: PageReads,
+  { sport, scope, query }: Asked,
+): readonly AliasRow[] {
   const { aliases } = snapshot
   const { footballGeneration } = sources.state
   return useMemo(

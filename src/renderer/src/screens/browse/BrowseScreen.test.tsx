@@ -225,6 +225,9 @@ test('rows stay in use until the next answer comes, also after a failure, but th
     await press('Follow United')
   }
   expect(asked('follows.followTeam')).toHaveLength(2)
+  // A nickname is an answer, too.
+  await type('gunners')
+  expect(isKeyTaken()).toBe(true)
 })
 
 test('the keys of the search box lead through the rows and open one', async () => {

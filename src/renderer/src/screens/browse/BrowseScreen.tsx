@@ -1,5 +1,6 @@
 import { type RefObject, useDeferredValue, useEffect, useMemo, useRef } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
+import { AliasRow } from '../../../../core/nicknames/AliasRow'
 import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
 import { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
@@ -8,7 +9,7 @@ import { nav, useNavigation } from '../../app/navigation/nav'
 import type { ScreenProps } from '../../app/navigation/screenFor'
 import { usePage } from '../../app/remote/usePage'
 import { PillGroup, TogglePill } from '../../components/TogglePill'
-import { type Asked, BrowseResults } from './BrowseResults'
+import { type Asked, BrowseResults, useNicknames } from './BrowseResults'
 import styles from './BrowseScreen.module.css'
 import { SportTiles } from './SportTiles'
 import { useBrowseLive } from './useBrowseLive'
@@ -33,9 +34,12 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
   const screen = useRef<HTMLDivElement>(null)
   const asked = useAsked(sport, scope, query)
   const search = useBrowseSearch(asked)
-  // Until the last letters have their answer, and the list shows it, its rows are not those that are meant.
-  const isAnswered = search.settled || SearchQuery.remote(query, sport, scope) === undefined
-  useSearchKeys(screen, query, !covered && asked.query === query && isAnswered)
+  const nicknames = useNicknames(page, asked)
+  // Until the last letters have their answer, and the list shows it, its rows are not those that are meant, unless teams
+  // that go by the nickname typed lead them.
+  const isEarlier = search.answer && !search.settled && SearchQuery.remote(query, sport, scope) !== undefined
+  const isMeant = !isEarlier || !nicknames.every(AliasRow.isCompetition)
+  useSearchKeys(screen, query, !covered && asked.query === query && isMeant)
   useTopOfPage(screen, query)
   const live = useBrowseLive(!covered && !isOffline && BrowseDiscover.showsSections(scope, query))
 
@@ -57,7 +61,7 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
           ))}
         </PillGroup>
       )}
-      <BrowseResults page={page} live={live} asked={asked} search={search} />
+      <BrowseResults page={page} live={live} asked={asked} search={search} nicknames={nicknames} />
     </div>
   )
 }
