@@ -13,7 +13,10 @@ const beats = { glow: [0, 0.25], left: 0.25, right: 0.5 } as const
 export const RugbyExtraTimeStartScene = areaScene('rugbyPitch', {
   name: 'extra time start stage',
   inset: 10,
-  draw(context, pitch, t) {
+  room: 0.84,
+  draw(context, area, t, _, size) {
+    // In the middle of the stage, so that there is room for a band at both ends.
+    const pitch = area.offsetBy(0.08 * size.width, 0)
     const { minX, maxX, minY, maxY, width: length, height: depth } = pitch
     drawArea(context, 'rugbyPitch', pitch, 0.7, 1.3)
     const glow = pulse(t, ...beats.glow)

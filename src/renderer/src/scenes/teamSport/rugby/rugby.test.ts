@@ -22,3 +22,13 @@ test.each(['try', 'converted_try', 'kickoff'] as const)('the ball of a %s is in 
   expect(Math.max(...strides)).toBeLessThan(4)
   expect(path.at(-1)!.midX - path[0]!.midX).toBeGreaterThan(60)
 })
+
+test('extra time has room beyond both ends of the pitch on the tallest stage', () => {
+  const kind = 'extra_time_start'
+  const look = presentation(moment(kind, { key: { sport: 'rugby', kind } }))
+  const [stage] = rugby.scenes[look.recipe.id]!.stages
+  const tallest = { width: 150, height: 108 }
+  const marks = drawn((context) => stage!.draw(context, tallest, look, look.startedAt + 60_000))
+  const bands = marks.filter((mark) => mark.kind === 'fill').map(({ path }) => path.boundingRect)
+  expect(bands.map(({ minX, maxX }) => minX > 0 && maxX < tallest.width)).toEqual([true, true])
+})

@@ -65,8 +65,8 @@ export function drawPitchHalves(context: SceneContext, pitch: CGRect, apart: num
       const posts = placed(hPosts({ x: 0, y: 0 }, 6, 8, 4), foot, (outward * folded * Math.PI) / 2)
       half.stroke(posts, inks.fg, roundLine(1.8))
     },
-    // Each half takes the halfway line along.
-    { ends: 6, middle: 1 },
+    // Each half takes the halfway line along, and its posts wherever they reach.
+    { ends: 60, sides: 60, middle: 1 },
   )
 }
 
