@@ -21,7 +21,7 @@ export interface PlateMatch {
   tonight?: boolean | undefined
   /** One for each map or game. */
   series?: readonly Pip[] | undefined
-  /** The last goal or red card, or how a cricket match stands. */
+  /** What happened last in a football match, or how a cricket match stands. */
   detail?: string | undefined
   /** Who won, where the score doesn't say it. */
   outcome?: string | undefined

@@ -111,6 +111,15 @@ const endings: [string, Event, string, string, string, string][] = [
     'Southport won 5–4 on penalties',
     'Northgate 0–0 Southport (Southport won 5–4 on penalties)',
   ],
+  // The throws count, and the score names the winner.
+  [
+    '🤾 Full time — Northgate 30–31 Southport (Pens)',
+    over('handball', 'Pens', { ...kicks('Pens'), score: { home: 30, away: 31 } }),
+    '30–31 | FT',
+    'FT',
+    '',
+    'Northgate 30–31 Southport',
+  ],
   [
     '🏉 Full time — Northgate 0–0 Southport (Southport won 5–4 on kicks)',
     over('rugby', 'AET', kicks('Kicks')),
