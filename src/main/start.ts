@@ -29,7 +29,7 @@ import { monitorsOf } from './shell/monitorsOf'
 import { openFullScreenProbe } from './shell/openFullScreenProbe'
 import { openTarget } from './shell/openTarget'
 import { quitPath, takeDown } from './shell/quitPath'
-import { refreshDesktopFiles } from './shell/refreshDesktopFiles'
+import { refreshLinuxDesktop } from './shell/refreshLinuxDesktop'
 import { saveAtSessionEnd } from './shell/saveAtSessionEnd'
 import { shareCardCopier } from './shell/shareCardCopier'
 import { signInKeeper } from './shell/signInKeeper'
@@ -142,7 +142,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
   })
   let appImage = runningAppImage
   const loginItems = signInKeeper(openLink, () => appImage)
-  const writeDesktopFiles = () => refreshDesktopFiles({ loginItems, appImage, paths, log })
+  const writeDesktopFiles = () => refreshLinuxDesktop({ loginItems, appImage, paths, log })
   if (platform === 'linux') writeDesktopFiles()
   const keepAwake = new PowerBlockerKeepAwake(log)
   const activity = new PowerBlockerActivity(log)

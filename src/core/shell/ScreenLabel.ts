@@ -2,7 +2,7 @@ import type { Sport } from '../model/Sport'
 import type { RGB } from '../theme/RGB'
 
 /** A side's crest, with what stands for it where no image can be had. */
-export interface ScreenCrest {
+export interface ChipCrest {
   /** Of the image on the service. */
   readonly artwork: string
   readonly code: string
@@ -13,8 +13,8 @@ export interface ScreenCrest {
 export type ScreenMark =
   | { readonly kind: 'symbol'; readonly name: string }
   | { readonly kind: 'logo'; readonly path?: string; readonly sport: Sport }
-  | { readonly kind: 'crest'; readonly crest: ScreenCrest }
-  | { readonly kind: 'crests'; readonly home: ScreenCrest; readonly away: ScreenCrest }
+  | { readonly kind: 'crest'; readonly crest: ChipCrest }
+  | { readonly kind: 'crests'; readonly home: ChipCrest; readonly away: ChipCrest }
   | { readonly kind: 'sport'; readonly sport: Sport; readonly title?: string }
   | {
       readonly kind: 'player'

@@ -6,7 +6,7 @@ import type { AlarmAction } from '../../shared/RemoteApi'
 import type { ShareCardJob } from '../../shared/ShareCardJob'
 import type { AppEnvironment } from '../environment/AppEnvironment'
 import type { DisplayChoice } from '../linux/display'
-import type { MenuEntry } from '../menus/MenuEntry'
+import type { TrayMenuItem } from '../menus/TrayMenuItem'
 
 /** Everything that the remote API works with. */
 export interface ApiContext {
@@ -60,7 +60,7 @@ export interface ApiShell {
   barSetScale(scale: number): void
   barReset(): void
   /** Pops the menu up at the pointer. `closed` runs once it is gone. */
-  barMenu(items: readonly MenuEntry[], closed: () => void): void
+  barMenu(items: readonly TrayMenuItem[], closed: () => void): void
 
   /** Whether the system took the link. */
   openExternal(link: string): Promise<boolean>

@@ -18,7 +18,7 @@ import { CoreObjects } from './CoreObjects'
 import { wantedPresence } from './diagnostics'
 import type { EnvironmentSeams, SystemFacts } from './EnvironmentSeams'
 import { joinObjects } from './joinObjects'
-import { requestLostNotifications } from './requestLostNotifications'
+import { restorePending } from './restorePending'
 
 const maxPins = 3
 
@@ -51,7 +51,7 @@ export class AppEnvironment extends CoreObjects {
   async start(): Promise<void> {
     if (this.started || this.stopped) return
     this.started = true
-    await requestLostNotifications(this)
+    await restorePending(this)
     if (this.stopped) return
 
     const { monitors } = this.seams

@@ -105,7 +105,7 @@ export class ScoreBarOperations implements IslandSurface {
     const { kind, content } = drawing.state
     // A window that the gate makes now asks for the content at once.
     this.drawn = { visible: true, kind, content }
-    this.presence.draw(this.drawInput(drawing))
+    this.presence.draw(this.barDrawInput(drawing))
     this.watch.start()
     this.deps.changed()
   }
@@ -114,12 +114,12 @@ export class ScoreBarOperations implements IslandSurface {
     if (!this.drawn.visible) return
     this.presence.coreHide()
     this.drawn = { visible: false }
-    this.forgetSpellIfOff()
+    this.forgetSpellIfBarOff()
     this.watch.settle()
     this.deps.changed()
   }
 
-  private drawInput({ state: { kind, ...shown } }: IslandDrawing): BarDrawInput {
+  private barDrawInput({ state: { kind, ...shown } }: IslandDrawing): BarDrawInput {
     const { state, follows, settings, now } = this.deps
     const { eventId } = shown.content
     const match = IslandControllerLogic.knownMatch(eventId, state.liveEvents, state.knownEvents)
@@ -145,10 +145,10 @@ export class ScoreBarOperations implements IslandSurface {
   setMode(mode: BarShows): void {
     this.deps.seams.scoreBarQuickAccess?.setShows(mode)
     this.storedMode = mode
-    this.applyMode()
+    this.applyGateMode()
   }
 
-  applyMode(): void {
+  applyGateMode(): void {
     this.presence.setMode(gateMode(this.storedMode, this.deps.settings.settings.islandScenesOnly))
   }
 
@@ -202,7 +202,7 @@ export class ScoreBarOperations implements IslandSurface {
   }
 
   /** The next draw after the bar was switched off and on meets a full-screen application anew. */
-  forgetSpellIfOff(): void {
+  forgetSpellIfBarOff(): void {
     if (this.deps.settings.effective.islandEnabled) return
     this.presence.forgetSpell()
     this.watch.settle()

@@ -29,8 +29,8 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
   }
   removers.push(
     settingsStore.onChange(() => {
-      bar.applyMode()
-      bar.forgetSpellIfOff()
+      bar.applyGateMode()
+      bar.forgetSpellIfBarOff()
       reminders.resendOnNextSync()
       syncEngine.resendRewardsOnNextSync()
       syncEngine.refreshNow()

@@ -27,10 +27,10 @@ export function fullScreenOnBarDisplay(
   if (!window) return false
   const displays = screen.getAllDisplays()
   if (displays.length <= 1) return true
-  return displayOf(systemRectToDip(window, platform, screen), displays) === barDisplayId()
+  return displayIdOfRect(systemRectToDip(window, platform, screen), displays) === barDisplayId()
 }
 
-function displayOf(window: Rectangle, displays: readonly DisplayFacts[]): string | undefined {
+function displayIdOfRect(window: Rectangle, displays: readonly DisplayFacts[]): string | undefined {
   const centre = centreOf(window)
   let found = displays.find(({ bounds }) => holds(bounds, centre))
   if (!found) {

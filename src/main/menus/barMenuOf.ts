@@ -1,9 +1,9 @@
 import type { AppEnvironment } from '../environment/AppEnvironment'
 import { barMenuModel } from './barMenuModel'
-import type { MenuEntry } from './MenuEntry'
+import type { TrayMenuItem } from './TrayMenuItem'
 
 /** The score bar's menu over the running core. */
-export function barMenuOf(environment: AppEnvironment): MenuEntry[] {
+export function barMenuOf(environment: AppEnvironment): TrayMenuItem[] {
   const { island, scoreBar, scoreBarMode } = environment
   const keep = { kept: scoreBar.kept, toggle: () => environment.toggleScoreBarKeep() }
   const turnOff = () => turnOffScoreBar(environment)

@@ -1,5 +1,5 @@
 import { shell } from 'electron'
-import { SystemSettingsURLs } from '../../shared/systemSettings'
+import { SystemSettingsURLs } from '../../shared/SystemSettingsURLs'
 import { outsideAppImage } from '../linux/outsideAppImage'
 import { loggable } from '../log'
 import { parseAddress } from './parseAddress'

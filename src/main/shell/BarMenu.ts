@@ -1,5 +1,5 @@
 import { BaseWindow, type BrowserWindow, Menu, type Point, screen } from 'electron'
-import { type MenuEntry, menuTemplate } from '../menus/MenuEntry'
+import { menuTemplate, type TrayMenuItem } from '../menus/TrayMenuItem'
 import type { TallyfinTray } from '../tray/TallyfinTray'
 import { discardWindow } from '../windows/pages'
 
@@ -21,7 +21,7 @@ export class BarMenu {
   constructor(private readonly parts: Parts) {}
 
   /** `closed` hears of its end once. */
-  popUp(items: readonly MenuEntry[], closed: () => void): void {
+  popUp(items: readonly TrayMenuItem[], closed: () => void): void {
     const { tray, window } = this.parts
     const pointer = screen.getCursorScreenPoint()
     if (tray().popUpAt(items, pointer, closed)) return

@@ -1,7 +1,7 @@
 import { homedir } from 'node:os'
 import { app } from 'electron'
 import type { LoginItemService } from '../../core/desktop/LoginItemService'
-import { SystemSettingsURLs } from '../../shared/systemSettings'
+import { SystemSettingsURLs } from '../../shared/SystemSettingsURLs'
 import { runningFlavour } from '../launch/flavour'
 import { xdgFolder } from '../paths'
 import { Autostart } from '../system/signIn/Autostart'

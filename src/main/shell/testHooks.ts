@@ -4,7 +4,7 @@ import { SECOND } from '../../core/time/iso'
 import { spellGraceSeconds } from '../bar/presence/BarPresence'
 import type { ScoreBarWindow } from '../bar/ScoreBarWindow'
 import type { EnvironmentSeams } from '../environment/EnvironmentSeams'
-import type { MenuEntry } from '../menus/MenuEntry'
+import type { TrayMenuItem } from '../menus/TrayMenuItem'
 import type { Rectangle } from '../windows/rectangles'
 
 declare global {
@@ -14,8 +14,8 @@ declare global {
 
 /** What can be read of the program and nobody sees. */
 interface Readers {
-  trayMenu(): MenuEntry[]
-  barMenu(): MenuEntry[]
+  trayMenu(): TrayMenuItem[]
+  barMenu(): TrayMenuItem[]
   sceneFacts: ScoreBarWindow['sceneFacts']
 }
 

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vit
 import type { NativeImage } from '../../../host/nativeImage'
 import { person } from '../../../host/person'
 import { records } from '../../../host/records'
-import type { MenuEntry } from '../menus/MenuEntry'
+import type { TrayMenuItem } from '../menus/TrayMenuItem'
 import type { ForeignFunctions } from '../system/foreignFunctions'
 import { ForegroundLoan } from './ForegroundLoan'
 import { TallyfinTray } from './TallyfinTray'
@@ -20,7 +20,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-function trayOn(platform: string, menu: () => MenuEntry[], foreground?: ForegroundLoan) {
+function trayOn(platform: string, menu: () => TrayMenuItem[], foreground?: ForegroundLoan) {
   const [onClick, onDoubleClick] = [vi.fn(), vi.fn()]
   const iconsFolder = join(process.cwd(), 'resources/icons')
   const options = { iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, foreground, platform }

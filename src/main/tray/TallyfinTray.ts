@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { Menu, type NativeImage, nativeImage, type Point, type Rectangle, Tray } from 'electron'
 import { MINUTE, SECOND } from '../../core/time/iso'
-import { type MenuEntry, menuSignature, menuTemplate } from '../menus/MenuEntry'
+import { menuSignature, menuTemplate, type TrayMenuItem } from '../menus/TrayMenuItem'
 import type { ForegroundLoan } from './ForegroundLoan'
 import { barMenuThroughTray, trayIconFiles } from './trayHabits'
 import { trayTooltip } from './trayStatus'
@@ -14,7 +14,7 @@ interface Options {
   onClick: (bounds?: Rectangle) => void
   onDoubleClick: () => void
   /** Builds the menu as it is now. */
-  menu: () => readonly MenuEntry[]
+  menu: () => readonly TrayMenuItem[]
   /** Gives back the keys that another menu has taken. */
   foreground?: ForegroundLoan
   platform?: string
@@ -91,7 +91,7 @@ export class TallyfinTray {
    * Shows another menu at a point of the screen. `closed` hears of its end once.
    * False where the tray can't: then nothing shows, and `closed` hears nothing.
    */
-  popUpAt(items: readonly MenuEntry[], point: Point, closed?: () => void): boolean {
+  popUpAt(items: readonly TrayMenuItem[], point: Point, closed?: () => void): boolean {
     if (!barMenuThroughTray(this.platform) || this.tray.isDestroyed()) return false
     const { foreground } = this.options
     const menu = nativeMenu(items)
@@ -140,6 +140,6 @@ export class TallyfinTray {
   }
 }
 
-function nativeMenu(items: readonly MenuEntry[]): Menu {
+function nativeMenu(items: readonly TrayMenuItem[]): Menu {
   return Menu.buildFromTemplate(menuTemplate(items))
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import type { MenuEntry } from '../menus/MenuEntry'
+import type { TrayMenuItem } from '../menus/TrayMenuItem'
 import { TrayMenu } from './TrayMenu'
 
 function menuOn(platform: string) {
@@ -33,7 +33,7 @@ function menuOn(platform: string) {
 }
 
 /** The menu as a person reads it. */
-function read(items: readonly MenuEntry[]): string[] {
+function read(items: readonly TrayMenuItem[]): string[] {
   return items.flatMap((item) => {
     if (item.kind === 'separator') return ['---']
     if (item.kind === 'submenu') return [item.label, ...read(item.items).map((line) => `  ${line}`)]
@@ -42,7 +42,7 @@ function read(items: readonly MenuEntry[]): string[] {
   })
 }
 
-function choose(items: readonly MenuEntry[], label: string): void {
+function choose(items: readonly TrayMenuItem[], label: string): void {
   for (const item of items) {
     if (item.kind === 'submenu') choose(item.items, label)
     else if (item.kind === 'item' && item.label === label) item.click?.()

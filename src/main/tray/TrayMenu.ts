@@ -3,7 +3,7 @@ import type { AppSettings } from '../../core/settings/AppSettings'
 import type { PauseLength } from '../../shared/RemoteApi'
 import type { BarTogglePlan } from '../bar/barToggle'
 import { scoreBarShortcut } from '../bar/scoreBarShortcut'
-import type { MenuEntry } from '../menus/MenuEntry'
+import type { TrayMenuItem } from '../menus/TrayMenuItem'
 
 type Settings = Pick<AppSettings, 'spoilerMode' | 'islandEnabled' | 'islandScenesOnly'>
 type TogglePlan = Pick<BarTogglePlan, 'label' | 'enabled'>
@@ -35,13 +35,13 @@ export class TrayMenu {
 
   constructor(private readonly deps: Deps) {}
 
-  items(): MenuEntry[] {
+  items(): TrayMenuItem[] {
     const { platform, liveLines, openApp, quickView, quit } = this.deps
     const lines = platform === 'linux' ? liveLines() : []
     return trayMenuModel(platform, { shared: this.shared(), liveLines: lines, openApp, quickView, quit })
   }
 
-  private shared(): MenuEntry[] {
+  private shared(): TrayMenuItem[] {
     const { deps } = this
     const settings = deps.settings()
     // The menu of Linux stands long before a choice in it; elsewhere a choice means what the person saw.
@@ -66,9 +66,9 @@ export class TrayMenu {
     ]
   }
 
-  private pauses(): MenuEntry[] {
+  private pauses(): TrayMenuItem[] {
     const isPaused = this.deps.isPaused()
-    const pause = (label: string, length: PauseLength, checked: boolean): MenuEntry => ({
+    const pause = (label: string, length: PauseLength, checked: boolean): TrayMenuItem => ({
       kind: 'item',
       label,
       radio: true,
@@ -88,7 +88,7 @@ export class TrayMenu {
 
 interface MenuParts {
   /** What the menu offers on every platform. */
-  shared: readonly MenuEntry[]
+  shared: readonly TrayMenuItem[]
   liveLines: readonly string[]
   openApp: () => void
   quickView: () => void
@@ -96,14 +96,14 @@ interface MenuParts {
 }
 
 /** On Linux the menu is often all that a click on the icon opens, so it shows the live matches and the flyout too. */
-export function trayMenuModel(platform: string, parts: MenuParts): MenuEntry[] {
+export function trayMenuModel(platform: string, parts: MenuParts): TrayMenuItem[] {
   const { shared, liveLines, openApp, quickView, quit } = parts
-  const open: MenuEntry = { kind: 'item', label: 'Open Tallyfin', click: openApp }
-  const separator: MenuEntry = { kind: 'separator' }
+  const open: TrayMenuItem = { kind: 'item', label: 'Open Tallyfin', click: openApp }
+  const separator: TrayMenuItem = { kind: 'separator' }
   if (platform !== 'linux') {
     return [open, ...shared, separator, { kind: 'item', label: 'Exit Tallyfin', click: quit }]
   }
-  const lines = liveLines.map((label): MenuEntry => ({ kind: 'item', label, enabled: false }))
+  const lines = liveLines.map((label): TrayMenuItem => ({ kind: 'item', label, enabled: false }))
   return [
     ...lines,
     ...(lines.length > 0 ? [separator] : []),
@@ -119,7 +119,7 @@ export function scoreBarToggleItem(
   { label, enabled }: TogglePlan,
   shortcut: string | undefined,
   click: () => void,
-): MenuEntry {
+): TrayMenuItem {
   return {
     kind: 'item',
     label: label === 'show' ? 'Show the score bar' : 'Hide the score bar',
@@ -132,7 +132,7 @@ export function scoreBarToggleItem(
 export function onlyAnimationsItem(
   { islandScenesOnly, islandEnabled }: Pick<Settings, 'islandScenesOnly' | 'islandEnabled'>,
   click: () => void,
-): MenuEntry {
+): TrayMenuItem {
   return {
     kind: 'item',
     label: IslandMenu.onlyAnimationsTitle,

@@ -103,12 +103,13 @@ export const MomentChooser = {
 
   /** The codes of the countries that a catalogue's football competitions belong to, by name. */
   countries: (catalog: readonly CompetitionSummary[]): string[] =>
-    recentCountries.value(catalog, () => {
-      const football = catalog.filter(({ sport }) => sport === 'football')
-      return countriesOf(new Set(football.flatMap(({ countryCode }) => countryCode ?? []))).map(
-        ({ scope }) => scope,
-      )
-    }),
+    recentCountries.value(catalog, () => makeCountries(catalog)),
+}
+
+function makeCountries(catalog: readonly CompetitionSummary[]): string[] {
+  const football = catalog.filter(({ sport }) => sport === 'football')
+  const codes = new Set(football.flatMap(({ countryCode }) => countryCode ?? []))
+  return countriesOf(codes).map(({ scope }) => scope)
 }
 
 function countriesOf(codes: Iterable<string>): Scope[] {

@@ -7,7 +7,7 @@ import type { Sport } from '../../model/Sport'
 import { BadgeCode } from '../../renderers/BadgeCode'
 import type { RendererRegistry } from '../../renderers/RendererRegistry'
 import { Route, type TabRoute } from '../../shell/Route'
-import type { ScreenCrest, ScreenLabel, ScreenMark } from '../../shell/ScreenLabel'
+import type { ChipCrest, ScreenLabel, ScreenMark } from '../../shell/ScreenLabel'
 import { IdentityResolver } from '../../theme/IdentityResolver'
 import { MatchSections } from '../match/MatchSections'
 
@@ -63,7 +63,7 @@ function matchMark({ sport, title, home, away }: Event, registry: RendererRegist
   return { kind: 'crests', home: crest(home, sport, registry), away: crest(away, sport, registry) }
 }
 
-function crest(side: ParticipantRef, sport: Sport, registry: RendererRegistry): ScreenCrest {
+function crest(side: ParticipantRef, sport: Sport, registry: RendererRegistry): ChipCrest {
   return {
     artwork: side.artwork?.badge ?? `/v1/img/team/${side.id}`,
     code: BadgeCode.make(side, registry.renderer(sport)),

@@ -3,7 +3,7 @@ import { AlertKind } from '../../../core/model/AlertKind'
 import { ApiStage } from '../../../testing/ApiStage'
 import { match } from '../../../testing/match'
 import { moment } from '../../../testing/moment'
-import type { MenuEntry } from '../../menus/MenuEntry'
+import type { TrayMenuItem } from '../../menus/TrayMenuItem'
 
 let stage: ApiStage
 const long = 'x'.repeat(201)
@@ -150,7 +150,7 @@ it('shows itself at its new size', async () => {
 it('stays on screen while its menu is open, and no longer when none could open', async () => {
   playing()
   await stage.seams.clock.run(60)
-  let items: readonly MenuEntry[] = []
+  let items: readonly TrayMenuItem[] = []
   let close = () => {}
   stage.shell.barMenu = (menu, closed) => {
     items = menu
@@ -161,7 +161,7 @@ it('stays on screen while its menu is open, and no longer when none could open',
   await stage.call('bar.showMenu')
   await stage.seams.clock.run(20)
   expect(stage.environment.scoreBar.onScreen).toBe(true)
-  const label = (item: MenuEntry) => ('label' in item ? item.label : '---')
+  const label = (item: TrayMenuItem) => ('label' in item ? item.label : '---')
   expect(items.map(label)).toEqual([
     'Keep on screen',
     '---',

@@ -1,5 +1,5 @@
 import type { LoginItemService, LoginStatus } from '../../../core/desktop/LoginItemService'
-import { SystemSettingsURLs } from '../../../shared/systemSettings'
+import { SystemSettingsURLs } from '../../../shared/SystemSettingsURLs'
 
 /** The Store package's manifest starts the program; the person's choice in Windows can't be seen or changed here. */
 export class StoreLoginItems implements LoginItemService {

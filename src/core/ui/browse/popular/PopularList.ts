@@ -65,7 +65,7 @@ export const PopularList = {
   footballTeamChips: (generation: number | undefined, table: AliasTable): ClubChipGroup[] | undefined =>
     PopularList.idsAreCurated(generation)
       ? undefined
-      : recentChips.value(table, () => footballTeamChips(table)),
+      : recentChips.value(table, () => makeFootballTeamChips(table)),
 
   esportsOrgs: (): SearchChip[] =>
     CuratedTeams.all.flatMap(({ sport, names: [label] }) => {
@@ -89,7 +89,7 @@ function byHeader<Row extends { header: string }>(rows: readonly Row[]): [string
   return Array.from(headers, (header) => [header, rows.filter((row) => row.header === header)])
 }
 
-function footballTeamChips(table: AliasTable): ClubChipGroup[] {
+function makeFootballTeamChips(table: AliasTable): ClubChipGroup[] {
   const chips = curatedClubs().flatMap((club) => {
     const chip = clubChip(club, table)
     return chip ? [{ header: club.header, chip }] : []

@@ -2,7 +2,7 @@ import type { MenuItemConstructorOptions } from 'electron'
 import { describeError, log } from '../log'
 
 /** An entry of a menu in plain values, as the tray and the score bar build theirs. Its words are the caller's. */
-export type MenuEntry =
+export type TrayMenuItem =
   | {
       kind: 'item'
       label: string
@@ -15,10 +15,10 @@ export type MenuEntry =
       click?: () => void
     }
   | { kind: 'separator' }
-  | { kind: 'submenu'; label: string; enabled?: boolean; items: readonly MenuEntry[] }
+  | { kind: 'submenu'; label: string; enabled?: boolean; items: readonly TrayMenuItem[] }
 
 /** The native menu of a model. */
-export function menuTemplate(items: readonly MenuEntry[]): MenuItemConstructorOptions[] {
+export function menuTemplate(items: readonly TrayMenuItem[]): MenuItemConstructorOptions[] {
   return items.map((item) => {
     if (item.kind === 'separator') return { type: 'separator' }
     const { label, enabled = true } = item
@@ -41,7 +41,7 @@ export function escapeMnemonic(label: string): string {
 }
 
 /** What a menu shows, without what it does. */
-export function menuSignature(items: readonly MenuEntry[]): string {
+export function menuSignature(items: readonly TrayMenuItem[]): string {
   return JSON.stringify(items)
 }
 

@@ -6,7 +6,7 @@ type Planners = Pick<CoreObjects, 'notifier' | 'snapshotStore' | 'reminders' | '
  * The notifier holds what it is to show in memory only, so after a restart it lacks what the snapshot lists as pending.
  * The planners trust the snapshot, and have to be told to send everything again.
  */
-export async function requestLostNotifications(planners: Planners): Promise<void> {
+export async function restorePending(planners: Planners): Promise<void> {
   const { notifier, snapshotStore, reminders, syncEngine, now } = planners
   const held = new Set(await notifier.pendingIdentifiers().catch(() => []))
   const at = now()

@@ -16,7 +16,7 @@ interface Parts {
 }
 
 /** Writes anew what Linux desktops read of the program and where it lies. */
-export function refreshDesktopFiles({ loginItems, appImage, paths, log }: Parts): void {
+export function refreshLinuxDesktop({ loginItems, appImage, paths, log }: Parts): void {
   if (loginItems instanceof LinuxAutostart) {
     try {
       loginItems.refresh()
