@@ -95,10 +95,11 @@ function unfoldingMaps(
 
 function isStale(candidate: AlertCandidate, event: Event, context: AlertContext): boolean {
   if (!AlertContext.isAway(context)) return false
-  // Whoever was there at the end wasn't away, however late the result comes.
-  const { backAt = Number.POSITIVE_INFINITY } = context
-  if (AlertCandidate.isResult(candidate) && MatchLength.end(event) > backAt) return false
   const at = occurredAt(candidate, event)
+  const happened = AlertCandidate.isResult(candidate) ? MatchLength.end(event) : at
+  // Whoever was there by then wasn't away, however late the news comes.
+  const { backAt = Number.POSITIVE_INFINITY } = context
+  if (happened !== undefined && happened > backAt) return false
   return at === undefined || context.now - at > staleAge * SECOND
 }
 

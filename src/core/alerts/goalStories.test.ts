@@ -222,6 +222,17 @@ it('tells a goal by itself that has only just happened, and sums up the ones bef
   ])
 })
 
+it('adds the scorer of a goal with which the match was broken off', () => {
+  const story = begun()
+    .at(12, { phase: 'cancelled', detail: 'Abandoned', score: [1, 0] })
+    .at(13, { incidents: [lind] })
+  expect(story.notifications).toEqual([
+    kickOff,
+    "12' ⚽ GOAL — Northgate 1–0 Southport: Northgate 12'",
+    "13' (silently) ⚽ GOAL — Northgate 1–0 Southport: Lind 12'",
+  ])
+})
+
 it('goes on after a restart where it stopped', () => {
   const story = begun()
     .at(12, { score: [1, 0] })

@@ -115,6 +115,8 @@ class Reading {
 
   /** A score that fell takes back the goal that is ruled out, else one whose row is gone, else the last. */
   private takeBack(side: Side): void {
+    // A match that is put off takes back none of its goals.
+    if (Phase.isPreMatch(this.current.status.phase)) return
     const evidence = (goal: KnownGoal) =>
       this.ruledOut.has(goal) ? 2 : Number(goal.row !== undefined && !this.listed.has(goal.row))
     const standing = this.goals
@@ -228,10 +230,10 @@ class Reading {
   }
 
   /** What is left of a rise has no row yet. */
-  private countUnlisted(side: Side, { status }: Event): void {
+  private countUnlisted(side: Side, { status, score }: Event): void {
     const minute = minuteOf(this.current)
-    // As a match begins, no banner tells its score.
-    const hasBanner = Phase.isInPlay(status.phase)
+    // As a match begins, no banner tells its score. Nor does one tell the first score that is known.
+    const hasBanner = Phase.isInPlay(status.phase) && score[side] !== undefined
     for (let later = this.rises[side] - 1; later >= 0; later--) {
       const banner = bannerOf(this.current, side, later)
       this.goals.push({

@@ -210,8 +210,7 @@ function corrected(stored: Event, copy: Event): Event {
 
 function followGoals({ baseline, goals, referenceOnly }: SnapshotState, copy: Event): void {
   const stored = lookUp(baseline, copy.id)
-  // A match that is put off takes back none of its goals.
-  if (copy.sport !== 'football' || !stored || stored === copy || isPreMatch(copy)) return
+  if (copy.sport !== 'football' || !stored || stored === copy) return
   const known = referenceOnly.has(copy.id) ? undefined : lookUp(goals, copy.id)
   goals[copy.id] = GoalTrail.follow(known, stored, copy).trail
 }

@@ -161,6 +161,18 @@ it.each<[string, Event[], number, string[], Partial<AppSettings>?]>([
   expect(DeliveredLog.contains(stage.snapshot.state.delivered, ofAnother)).toBe(true)
 })
 
+it('reminds anew of a match that was already in play and is dated anew', async () => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(match())] })
+  const { service, notifier, snapshot } = stage
+  snapshot.update(({ delivered }) => DeliveredLog.insert(delivered, reminder))
+  for (const copy of [match(), match('football', 'live'), nextWeek, nextWeek]) {
+    service.matches = [copy]
+    service.live = copy === nextWeek ? [] : [copy]
+    await stage.tickAfter(6 * 3600)
+  }
+  expect([...notifier.pending.keys()]).toEqual([reminder])
+})
+
 describe('a decided opponent', () => {
   const open = { ...final, away: undefined }
   const semi = match('football', 'finished', {

@@ -25,7 +25,7 @@ import { ChangeDetector, type ChangeWatch } from './ChangeDetector'
 export class ChangeNotices {
   constructor(private readonly deps: SyncDeps) {}
 
-  /** Of a live answer: what was called off or put off while it was played, and what is played on after that. */
+  /** Of a live answer: what was called off, put off or dated anew while it was played, and what is played on. */
   observeStops(copies: readonly Event[], now: number): void {
     const { snapshot } = this.deps
     const playedBefore = ({ id }: Event) => {
@@ -45,7 +45,7 @@ export class ChangeNotices {
     }
 
     // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
-    const stopped = copies.filter((copy) => Phase.isCalledOff(copy.status.phase) && playedBefore(copy))
+    const stopped = copies.filter((copy) => Phase.isPreMatch(copy.status.phase) && playedBefore(copy))
     if (stopped.length === 0) return
     snapshot.updateInTick(({ changeWatch, baseline }) => {
       for (const { id } of stopped) {

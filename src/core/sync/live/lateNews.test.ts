@@ -265,10 +265,14 @@ describe('a start that nobody expected any more', () => {
   it('is told with its result though the match was over before anybody heard that it was brought forward', async () => {
     const stage = await leagueStage(match('football', 'scheduled', { startTime: kickOff + DAY }))
     const { service } = stage
-    service.matches = [match('football', 'finished')]
+    const incidents = [incident('goal', 12, 'Lind')]
+    service.matches = [match('football', 'finished', { score: { home: 1, away: 0 }, incidents })]
     service.competitions['fb:lg:1'] = { recent: service.matches }
     for (let minutes = 0; minutes < 7 * 60; minutes += 5) await stage.tickAfter(300)
-    expect(stage.takeTold()).toEqual(['⚽ Full time — Northgate 0–0 Southport'])
+    expect(stage.takeTold()).toEqual([
+      '⚽ GOAL — Northgate 1–0 Southport',
+      '⚽ Full time — Northgate 1–0 Southport',
+    ])
   })
 
   it('is told when it came late, while the program was starting anew', async () => {
