@@ -36,7 +36,7 @@ export class AlarmBackups {
 
   constructor(private readonly notifier: Pick<Notifier, 'schedule' | 'removePending' | 'removeDelivered'>) {}
 
-  sync({ armed, fireDates, storedIds, now, alertOf }: Pass): void {
+  syncBackups({ armed, fireDates, storedIds, now, alertOf }: Pass): void {
     this.scheduled ??= new Map(storedIds.map((id) => [id, { fireDate: Number.POSITIVE_INFINITY }]))
     const { notifier, scheduled } = this
     const wanted = new Map(
@@ -64,7 +64,7 @@ export class AlarmBackups {
   }
 
   /** The alarms were answered or turned off. */
-  remove(eventIds: readonly string[]): void {
+  removeBackups(eventIds: readonly string[]): void {
     const identifiers = eventIds.map(AlertComposer.alarmIdentifier)
     this.notifier.removePending(identifiers)
     this.notifier.removeDelivered(identifiers)

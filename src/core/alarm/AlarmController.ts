@@ -1,6 +1,6 @@
 import { AlertComposer } from '../alerts/AlertComposer'
 import { compareTuples } from '../base/compareTuples'
-import { after, earliest, secondsBetween } from '../base/instants'
+import { adding, earliest, secondsBetween } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { sameValue } from '../base/values'
 import type { Notifier } from '../desktop/Notifier'
@@ -92,7 +92,7 @@ export class AlarmController {
         onWatch: () => this.watch(),
         onOpenInTallyfin: () => this.openInTallyfin(),
       },
-      soundOf: (match) => this.soundOf(match),
+      soundName: (match) => this.soundName(match),
       onRing: (match) => this.flashIsland?.(match),
       onChange: (isRinging) => this.onFlash?.(isRinging),
     })
@@ -162,14 +162,14 @@ export class AlarmController {
 
     this.ringing.refresh(matches)
     this.ringing.join(due.map((id) => matches[id]!))
-    this.backups.sync({
+    this.backups.syncBackups({
       armed,
       fireDates: this.fireDates,
       storedIds,
       now,
       alertOf: (id) => this.backupOf(matches[id]!),
     })
-    const health = this.holds.apply({
+    const health = this.holds.applyHolds({
       armed,
       matches,
       fireDates: this.fireDates,
@@ -187,10 +187,10 @@ export class AlarmController {
     this.cancelTimer()
     // The computer has to be held awake before it falls asleep, and offline nobody else looks in time.
     const wakes = Object.values(this.fireDates).flatMap((date) => [
-      after(date, -AlarmPlanner.keepAwakeLead),
+      adding(date, -AlarmPlanner.keepAwakeLead),
       date,
     ])
-    if (readsPower) wakes.push(after(now, powerReadInterval))
+    if (readsPower) wakes.push(adding(now, powerReadInterval))
     const next = earliest(...wakes.filter((at) => at > now))
     if (next !== undefined) {
       this.cancelTimer = this.deps.schedule(secondsBetween(next, now), () => this.syncNow())
@@ -219,7 +219,7 @@ export class AlarmController {
   /** Five more minutes for every alarm that rings, three times at most. */
   snooze(): void {
     if (this.mostSnoozes(this.stored) >= AlarmPanelModel.maxSnoozes) return
-    const snoozedUntil = after(this.deps.now(), snoozeLength)
+    const snoozedUntil = adding(this.deps.now(), snoozeLength)
     // Once it is played, the copy of a match that only has an alarm may be gone.
     for (const match of this.ringing.all) keepCopy(this.deps.snapshot, match)
     this.answer((alarm) => ({ ...alarm, snoozes: alarm.snoozes + 1, snoozedUntil }))
@@ -228,7 +228,7 @@ export class AlarmController {
   dismiss(): void {
     const dismissedAt = this.deps.now()
     const { ids } = this.ringing
-    if (ids.length > 0) this.backups.remove(ids)
+    if (ids.length > 0) this.backups.removeBackups(ids)
     this.answer((alarm) => ({ ...withoutSnooze(alarm), dismissedAt }))
   }
 
@@ -267,7 +267,7 @@ export class AlarmController {
       ([id, alarm]) => [id, this.ringing.has(id) ? edit(alarm) : alarm] as const,
     )
     settings.saveArmedAlarms(Object.fromEntries(answered))
-    this.ringing.endAll()
+    this.ringing.stopRinging()
     this.syncNow()
   }
 
@@ -312,7 +312,7 @@ export class AlarmController {
 
   /** Ends the ringing of one match; others that ring go on. */
   silence(eventId: string): void {
-    this.backups.remove([eventId])
+    this.backups.removeBackups([eventId])
     this.ringing.end(eventId)
   }
 
@@ -349,7 +349,7 @@ export class AlarmController {
   }
 
   /** The match's own alert sound, whatever the alert levels. */
-  private soundOf(match: Event): string | undefined {
+  private soundName(match: Event): string | undefined {
     const { follows, snapshot } = this.deps
     const { settings } = this.deps.settings
     const policy = ReminderPolicy.make(settings)
@@ -360,7 +360,7 @@ export class AlarmController {
   private backupOf(match: Event) {
     const { state, clock } = this.deps
     const alarm = this.armed[match.id]!
-    const sound = this.soundOf(match)
+    const sound = this.soundName(match)
     return AlertComposer.alarm(match, alarm, state.registry, this.timeZone, clock(), sound)
   }
 }

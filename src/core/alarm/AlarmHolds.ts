@@ -35,7 +35,7 @@ export class AlarmHolds {
   constructor(private readonly desktop: Desktop) {}
 
   /** Gives back what the health check reads: nothing without an alarm or a match night. */
-  apply(pass: Pass): AlarmHealth | undefined {
+  applyHolds(pass: Pass): AlarmHealth | undefined {
     const { armed, matches, fireDates, isSwitchOn, matchNightUntil = 0, now } = pass
     const { keepAwake, power, activity } = this.desktop
     // A snooze repeats the panel, not the alarm.

@@ -1,5 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
-import { after, earliest } from '../base/instants'
+import { adding, earliest } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { FollowKey } from '../follows/FollowKey'
 import { FollowsState } from '../follows/FollowsState'
@@ -43,7 +43,7 @@ export const AlarmPlanner = {
         if (alarm.dismissedAt !== undefined) return [id, alarm]
         const match = lookUp(matches, id)
         const { firedAt = now, snoozedUntil = now } = alarm
-        const isAhead = Math.max(firedAt, snoozedUntil) > after(now, wakeGrace)
+        const isAhead = Math.max(firedAt, snoozedUntil) > adding(now, wakeGrace)
         return [id, isAhead || (match && isPutOff(alarm, match)) ? unrung(alarm) : alarm]
       }),
     ),
@@ -124,7 +124,7 @@ export const AlarmPlanner = {
   /** Until when an alarm asks for the computer to be awake. */
   keepAwakeWindow(alarms: Alarms, matches: Matches, now: number): number | undefined {
     const fireDates = Object.values(AlarmPlanner.pendingFireDates(alarms, matches))
-    return earliest(...fireDates.filter((date) => date > now && date <= after(now, keepAwakeLead)))
+    return earliest(...fireDates.filter((date) => date > now && date <= adding(now, keepAwakeLead)))
   },
 }
 
@@ -138,7 +138,7 @@ export const KeepAwakePolicy = {
 function followAlarm(match: Event, { armedAlarms, shield }: Settings, now: number): ArmedAlarm | undefined {
   const stored = lookUp(armedAlarms, match.id)
   if (!stored && awaitsCatchUp(match.id, shield)) return undefined
-  if (!canRing(match) || EffectiveStart.of(match) > after(now, planningHorizon)) return undefined
+  if (!canRing(match) || EffectiveStart.of(match) > adding(now, planningHorizon)) return undefined
   const alarm = ArmedAlarm.make({
     armedAt: now,
     snoozes: 0,

@@ -10,7 +10,7 @@ interface Deps {
   readonly modelOf: (matches: readonly Event[]) => AlarmPanelModel
   readonly answers: AlarmPanelActions
   /** The match's own sound. */
-  readonly soundOf: (match: Event) => string | undefined
+  readonly soundName: (match: Event) => string | undefined
   /** Given each match that starts to ring. */
   readonly onRing: (match: Event) => void
   readonly onChange: (isRinging: boolean) => void
@@ -60,7 +60,7 @@ export class AlarmRinging {
 
   /** Those that ring already are left alone. */
   join(due: readonly Event[]): void {
-    const { sound, soundOf, onRing, onChange } = this.deps
+    const { sound, soundName, onRing, onChange } = this.deps
     const joining = due.filter(({ id }) => !this.matches.has(id))
     const [first] = joining
     if (!first) return
@@ -72,7 +72,7 @@ export class AlarmRinging {
       this.matches.set(match.id, match)
     }
     this.showPanel()
-    if (isSilent) sound.startLoop(soundOf(first) ?? AlarmSound.bell, loopCap)
+    if (isSilent) sound.startLoop(soundName(first) ?? AlarmSound.bell, loopCap)
     for (const match of joining) onRing(match)
     onChange(true)
   }
@@ -81,10 +81,10 @@ export class AlarmRinging {
   end(eventId: string): void {
     if (!this.matches.delete(eventId)) return
     if (this.matches.size > 0) this.showPanel()
-    else this.endAll()
+    else this.stopRinging()
   }
 
-  endAll(): void {
+  stopRinging(): void {
     const { panel, sound, onChange } = this.deps
     this.matches.clear()
     this.url = undefined

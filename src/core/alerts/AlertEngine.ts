@@ -8,7 +8,7 @@ import { MatchLength } from '../renderers/MatchLength'
 import { SECOND } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertRules } from './AlertRules'
-import { settledGoal } from './footballAlerts'
+import { resolveGoal } from './footballAlerts'
 import { incidentTime, occurredAt } from './occurredAt'
 import { PlayerAlertRules } from './PlayerAlertRules'
 
@@ -72,7 +72,7 @@ function candidatesOf(
   const ofMatch = AlertRules.candidates(previous, current, goals)
     .flatMap((candidate) => unfoldingMaps(candidate, current, kinds))
     .filter(({ kind }) => kinds.has(kind))
-    .map((candidate) => settledGoal(candidate, delivered))
+    .map((candidate) => resolveGoal(candidate, delivered))
   const ofPlayers = PlayerAlertRules.candidates(previous, current, players, goals).filter((candidate) =>
     AlertContext.allows(context, candidate),
   )

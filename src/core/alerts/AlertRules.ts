@@ -23,15 +23,15 @@ export const AlertRules = {
 const rules: Record<Sport, Rule> = {
   football: footballCandidates,
   esports: esportsCandidates,
-  basketball: periodSport(leadChanged),
-  'american-football': periodSport(leadChanged),
+  basketball: periodSportCandidates(leadChanged),
+  'american-football': periodSportCandidates(leadChanged),
   // With one goal at a time it is always level in between, so a lead can only be taken.
-  'ice-hockey': periodSport(takesLead),
+  'ice-hockey': periodSportCandidates(takesLead),
   cricket: cricketCandidates,
-  rugby: periodSport(leadChanged),
-  handball: periodSport(leadChanged),
+  rugby: periodSportCandidates(leadChanged),
+  handball: periodSportCandidates(leadChanged),
   // The points start again with every set, so the lead says nothing.
-  volleyball: periodSport(() => false),
+  volleyball: periodSportCandidates(() => false),
   baseball: startAndFinalCandidates,
   tennis: startAndFinalCandidates,
   'formula-1': formula1Candidates,
@@ -61,7 +61,7 @@ function cricketCandidates(previous: Event, current: Event): AlertCandidate[] {
 }
 
 /** The rule of a sport by what changes the lead in it. */
-function periodSport(isLead: typeof leadChanged): Rule {
+function periodSportCandidates(isLead: typeof leadChanged): Rule {
   return (previous, current) => {
     const { home, away } = current.score
     const period = endedPeriod(previous, current)

@@ -19,7 +19,7 @@ export function footballCandidates(previous: Event, current: Event, goals?: Goal
 }
 
 /** Settles how a goal is told by what this person has heard of it. */
-export function settledGoal(candidate: AlertCandidate, delivered: DeliveredLog): AlertCandidate {
+export function resolveGoal(candidate: AlertCandidate, delivered: DeliveredLog): AlertCandidate {
   const { goalStage, notificationIdentifier: banner, event, incident } = candidate
   if (goalStage !== 'scorer' || banner === undefined || !event) return candidate
   if (!DeliveredLog.contains(delivered, banner)) return AlertCandidate.forEvent('goal', event, { incident })

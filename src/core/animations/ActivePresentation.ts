@@ -1,4 +1,4 @@
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { AnimationRecipe } from './AnimationRecipe'
 import type { PolicyDecision, SceneMode } from './MomentPolicy'
 import type { PresentationEntry } from './PresentationEntry'
@@ -32,8 +32,8 @@ export const ActivePresentation = {
     presentation,
     mode,
     deadline: ownEnd(presentation),
-    menu: SurfaceState.starting(decision.menu),
-    notch: SurfaceState.starting(decision.notch),
+    menu: SurfaceState.startingState(decision.menu),
+    notch: SurfaceState.startingState(decision.notch),
   }),
 
   withEntry: (active: ActivePresentation, entry: PresentationEntry): ActivePresentation => ({
@@ -55,8 +55,8 @@ export const ActivePresentation = {
     const isRecast = presentation.recipe !== active.presentation.recipe
     const deadline = isRecast ? ownEnd(presentation) : active.deadline
     if (isRecast && deadline <= now) return undefined
-    const menu = SurfaceState.continuing(active.menu, decision.menu)
-    const notch = SurfaceState.continuing(active.notch, decision.notch)
+    const menu = SurfaceState.continuingState(active.menu, decision.menu)
+    const notch = SurfaceState.continuingState(active.notch, decision.notch)
     return { ...active, presentation, deadline, menu, notch }
   },
 
@@ -72,7 +72,7 @@ export const ActivePresentation = {
     const { startedAt, recipe, variant } = presentation
     const clock = SceneClock.make(startedAt, recipe.durations, variant)
     const canHold = variant !== 'compact' && SceneClock.progress(clock, now) >= 1 && now < deadline
-    const latest = Math.min(until, after(ownEnd(presentation), maxHoldExtension))
+    const latest = Math.min(until, adding(ownEnd(presentation), maxHoldExtension))
     return canHold && latest > deadline ? { ...active, deadline: latest } : active
   },
 
@@ -86,5 +86,5 @@ export const ActivePresentation = {
 }
 
 function ownEnd({ startedAt, recipe, variant }: ScenePresentation): number {
-  return after(startedAt, AnimationRecipe.duration(recipe, variant))
+  return adding(startedAt, AnimationRecipe.duration(recipe, variant))
 }

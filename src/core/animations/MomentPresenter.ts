@@ -39,11 +39,11 @@ export class PresenterDriver {
     this.handed = undefined
     this.handedBacklog = undefined
     if (before !== presenter && before?.isPlaying) before.stop()
-    this.drive()
+    this.drivePresenter()
   }
 
   /** What the presenter causes by answering is told to it once its own call has returned. */
-  drive(): void {
+  drivePresenter(): void {
     this.driveAgain = true
     if (this.isDriving) return
     this.isDriving = true

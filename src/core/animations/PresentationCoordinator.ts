@@ -367,7 +367,7 @@ export class PresentationCoordinator {
 
   private publish(): void {
     this.timer.sync(this.current)
-    this.driver.drive()
+    this.driver.drivePresenter()
     this.notify()
   }
 

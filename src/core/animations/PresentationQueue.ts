@@ -154,7 +154,7 @@ export class PresentationQueue {
     if (!first) return undefined
     const entry = others.reduce((best, other) => (this.ranksBefore(other, best) ? other : best), first)
 
-    const isCrowded = PresentationQueue.wait(allowed, duration) > this.config.compactThreshold
+    const isCrowded = PresentationQueue.projectedWait(allowed, duration) > this.config.compactThreshold
     const mode = this.config.compactUnderLoad && isCrowded ? 'compact' : usualMode(entry)
     this.items = this.items.filter((other) => other !== entry)
     this.recordDequeue(entry.eventId)
@@ -167,7 +167,7 @@ export class PresentationQueue {
   }
 
   /** Seconds that the entries would take if none were cut short for the crowd. */
-  static wait(entries: readonly PresentationEntry[], duration: EntryDuration): number {
+  static projectedWait(entries: readonly PresentationEntry[], duration: EntryDuration): number {
     return entries.reduce((sum, entry) => sum + duration(entry, usualMode(entry)), 0)
   }
 

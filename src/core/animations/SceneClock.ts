@@ -1,4 +1,4 @@
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { RecipeDurations, type SceneVariant } from './RecipeDurations'
 
 export type ScenePhase = 'anticipation' | 'action' | 'settle' | 'hold' | 'done'
@@ -30,12 +30,12 @@ export const SceneClock = {
 
   /** How much of the action has passed, from 0 to 1. Counted in whole milliseconds, so that a boundary is met. */
   progress({ startedAt, actionDuration }: SceneClock, now: number): number {
-    const action = after(0, actionDuration)
+    const action = adding(0, actionDuration)
     return action <= 0 ? 1 : Math.min(1, Math.max(0, (now - startedAt) / action))
   },
 
   phase(clock: SceneClock, now: number): ScenePhase {
-    if (now >= after(clock.startedAt, clock.totalDuration)) return 'done'
+    if (now >= adding(clock.startedAt, clock.totalDuration)) return 'done'
     const progress = SceneClock.progress(clock, now)
     if (progress >= 1) return 'hold'
     if (progress >= actionEnd) return 'settle'

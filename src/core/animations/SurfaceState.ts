@@ -6,14 +6,14 @@ export type SurfaceState =
   | { readonly kind: 'suppressed'; readonly disposition: Disposition }
 
 export const SurfaceState = {
-  starting(decision: SurfaceDecision): SurfaceState {
+  startingState(decision: SurfaceDecision): SurfaceState {
     if (decision.kind === 'suppressed') return decision
     return { kind: decision.kind === 'play' ? 'started' : 'unavailable' }
   },
 
   /** After the scene was decided anew: a surface that stopped never starts again. */
-  continuing: (state: SurfaceState, decision: SurfaceDecision): SurfaceState =>
-    state.kind === 'started' ? SurfaceState.starting(decision) : state,
+  continuingState: (state: SurfaceState, decision: SurfaceDecision): SurfaceState =>
+    state.kind === 'started' ? SurfaceState.startingState(decision) : state,
 
   finished: (state: SurfaceState): SurfaceState => (state.kind === 'started' ? { kind: 'completed' } : state),
 }

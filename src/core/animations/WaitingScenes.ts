@@ -28,7 +28,7 @@ export const WaitingScenes = {
       backlogCount: pending.length,
       badgeCount: playable.length,
       backlogOldest: earliest(...playable.map(({ createdAt }) => createdAt)),
-      backlogDelayed: PresentationQueue.wait(playable, designedLength) > config.compactThreshold,
+      backlogDelayed: PresentationQueue.projectedWait(playable, designedLength) > config.compactThreshold,
       latestCue: playable.find(({ id }) => id === cueId),
       overload,
     }

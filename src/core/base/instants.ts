@@ -10,7 +10,7 @@ export function earliest(...instants: readonly (number | undefined)[]): number |
 }
 
 /** The instant that many seconds on, in whole milliseconds. */
-export function after(instant: number, seconds: number): number {
+export function adding(instant: number, seconds: number): number {
   return instant + roundHalfUp(seconds * 1000)
 }
 

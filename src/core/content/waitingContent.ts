@@ -1,4 +1,4 @@
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { EffectiveStart } from '../model/EffectiveStart'
 import { Event } from '../model/Event'
 import { Countdown } from '../renderers/Countdown'
@@ -13,7 +13,7 @@ import { notBeforeText } from './notBeforeText'
 /** A fixture within the last hour before its start, with the time left for a clock. */
 export function countdown(source: MatchSource): IslandContent | undefined {
   const start = knownStart(source.event)
-  if (start === undefined || start > after(source.now, IslandMetrics.countdownWindow)) return undefined
+  if (start === undefined || start > adding(source.now, IslandMetrics.countdownWindow)) return undefined
   const text = Countdown.text(start, source.now)
   return text === undefined ? undefined : waiting(source, text)
 }
@@ -22,7 +22,7 @@ export function countdown(source: MatchSource): IslandContent | undefined {
 export function kickoffDue(source: MatchSource): IslandContent | undefined {
   const start = knownStart(source.event)
   const { now } = source
-  if (start === undefined || start > now || now > after(start, IslandMetrics.kickoffDueWindow)) {
+  if (start === undefined || start > now || now > adding(start, IslandMetrics.kickoffDueWindow)) {
     return undefined
   }
   return waiting(source, kickoffWord(source.event.sport))

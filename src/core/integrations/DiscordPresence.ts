@@ -66,7 +66,7 @@ export class DiscordPresence {
       if (search.signal.aborted) return connection.close()
       // It may have closed again in the very moment it was ready.
       if (isReady && connection.isOpen) return this.adopt(connection)
-    } while (await this.sleep(retryInterval, 5, search))
+    } while (await this.sleepUnlessCancelled(retryInterval, 5, search))
   }
 
   private adopt(connection: DiscordConnection): void {
@@ -94,7 +94,7 @@ export class DiscordPresence {
     if (this.pause) return
     const pause = new AbortController()
     this.pause = pause
-    if (!(await this.sleep(seconds, 1, pause))) return
+    if (!(await this.sleepUnlessCancelled(seconds, 1, pause))) return
     this.pause = undefined
     this.flush()
   }
@@ -120,7 +120,11 @@ export class DiscordPresence {
   }
 
   /** Whether the wait ran its course; it doesn't when it is given up or the program stops. */
-  private async sleep(seconds: number, tolerance: number, token: AbortController): Promise<boolean> {
+  private async sleepUnlessCancelled(
+    seconds: number,
+    tolerance: number,
+    token: AbortController,
+  ): Promise<boolean> {
     try {
       await this.options.sleeper.sleep(seconds, tolerance, token.signal)
       return !token.signal.aborted

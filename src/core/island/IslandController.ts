@@ -1,4 +1,4 @@
-import { after, earliest } from '../base/instants'
+import { adding, earliest } from '../base/instants'
 import { sameValue } from '../base/values'
 import { FeatureUse } from '../metrics/FeatureUse'
 import type { Event } from '../model/Event'
@@ -325,7 +325,7 @@ export class IslandController {
 
   hide(seconds: number = IslandControllerLogic.hideHourSeconds): void {
     const now = this.deps.now()
-    this.hideBy({ until: after(now, seconds) }, now)
+    this.hideBy({ until: adding(now, seconds) }, now)
   }
 
   hideForToday(): void {

@@ -1,6 +1,6 @@
 import { RecipeDurations } from '../animations/RecipeDurations'
 import { compareTuples } from '../base/compareTuples'
-import { after, earliest } from '../base/instants'
+import { adding, earliest } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { IslandContent } from '../content/IslandContent'
 import { IslandMetrics } from '../content/IslandMetrics'
@@ -134,14 +134,14 @@ export const IslandControllerLogic = {
   hoverHoldActionEnd({ recipe, variant, startedAt }: IslandScene): number {
     const { notchAction, compact } = recipe.durations
     const { reducedMotionDissolve } = RecipeDurations
-    return after(startedAt, { full: notchAction, compact, reducedMotion: reducedMotionDissolve }[variant])
+    return adding(startedAt, { full: notchAction, compact, reducedMotion: reducedMotionDissolve }[variant])
   },
 
   /** Until when to ask the scene to stay. A last request that is yet to come is from before the clock was set back. */
   hoverHoldRequest(now: number, lastRequest: number | undefined): number | undefined {
     const isRecent =
-      lastRequest !== undefined && now >= lastRequest && now < after(lastRequest, hoverHoldInterval)
-    return isRecent ? undefined : after(now, hoverHoldExtension)
+      lastRequest !== undefined && now >= lastRequest && now < adding(lastRequest, hoverHoldInterval)
+    return isRecent ? undefined : adding(now, hoverHoldExtension)
   },
 
   /** A pointer that rests sends nothing, so the controller wakes to ask again. */
@@ -152,7 +152,7 @@ export const IslandControllerLogic = {
   ): number | undefined {
     if (!hovering) return undefined
     const actionEnd = IslandControllerLogic.hoverHoldActionEnd(presentation)
-    return lastRequest === undefined ? actionEnd : Math.max(actionEnd, after(lastRequest, hoverHoldInterval))
+    return lastRequest === undefined ? actionEnd : Math.max(actionEnd, adding(lastRequest, hoverHoldInterval))
   },
 
   // --- when to look again ---
@@ -166,13 +166,13 @@ export const IslandControllerLogic = {
   },
 
   nextWake: (modelDeadline: number | undefined, lastRefresh: number, periodic: boolean): number | undefined =>
-    earliest(modelDeadline, periodic ? after(lastRefresh, refreshInterval) : undefined),
+    earliest(modelDeadline, periodic ? adding(lastRefresh, refreshInterval) : undefined),
 }
 
 function kickoffBoundary(event: Event, now: number): number | undefined {
   if (event.status.phase !== 'scheduled' || !Event.hasConfirmedStartTime(event)) return undefined
   const start = EffectiveStart.of(event)
-  if (start > now) return start <= after(now, IslandMetrics.countdownWindow) ? start : undefined
-  const end = after(start, IslandMetrics.kickoffDueWindow)
+  if (start > now) return start <= adding(now, IslandMetrics.countdownWindow) ? start : undefined
+  const end = adding(start, IslandMetrics.kickoffDueWindow)
   return end > now ? end : undefined
 }

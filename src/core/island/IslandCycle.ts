@@ -1,4 +1,4 @@
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 
 /** Which candidate is on show, and since when. */
 export interface IslandCyclePosition {
@@ -27,7 +27,7 @@ export const IslandCycle = {
     if (eventId === undefined || !ids.includes(eventId)) return { eventId: ids[0], shownSince: now }
     // A clock that was set back would hold the match until it has caught up.
     if (holding || shownSince > now) return { eventId, shownSince: now }
-    if (ids.length === 1 || now < after(shownSince, interval)) return position
+    if (ids.length === 1 || now < adding(shownSince, interval)) return position
     return { eventId: ids[(ids.indexOf(eventId) + 1) % ids.length], shownSince: now }
   },
 
@@ -48,5 +48,5 @@ export const IslandCycle = {
 
   /** When the next candidate takes over. */
   nextSwitch: ({ shownSince }: IslandCyclePosition, count: number, holding: boolean): number | undefined =>
-    count < 2 || holding ? undefined : after(shownSince, interval),
+    count < 2 || holding ? undefined : adding(shownSince, interval),
 }

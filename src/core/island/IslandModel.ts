@@ -1,4 +1,4 @@
-import { after, earliest } from '../base/instants'
+import { adding, earliest } from '../base/instants'
 import type { IslandContent } from '../content/IslandContent'
 import type { AppSettings } from '../settings/AppSettings'
 import type { IslandPlacement } from './IslandScreens'
@@ -115,7 +115,7 @@ export class IslandModel {
     const { kind } = this.current
     this.isHovering = inside && kind !== 'hidden'
     const mayTurn = this.settings.expandsOnHover && (kind === 'collapsed' || kind === 'expanded')
-    this.hoverDeadline = mayTurn ? after(now, inside ? hoverExpandDelay : hoverCollapseDelay) : undefined
+    this.hoverDeadline = mayTurn ? adding(now, inside ? hoverExpandDelay : hoverCollapseDelay) : undefined
   }
 
   /** Handles the deadlines that have passed. */

@@ -2,7 +2,7 @@ import { AlarmMenuModel } from '../alarm/AlarmMenuModel'
 import { AlarmPanelModel } from '../alarm/AlarmPanelModel'
 import { ComposedAlert } from '../alerts/ComposedAlert'
 import { creditFor } from '../alerts/pandaScoreCredit'
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { withoutUndefined } from '../base/values'
 import { EffectiveStart } from '../model/EffectiveStart'
 import { type Event, Phase } from '../model/Event'
@@ -68,7 +68,7 @@ export const MatchNightPlan = {
     const until = windowEnd(state, match, start, now)
     if (now >= until) return MatchNightActions.ended('fullTime')
 
-    const isOpen = now >= after(start, -windowLead)
+    const isOpen = now >= adding(start, -windowLead)
     const inPlay = Phase.isInPlay(phase)
     return withoutUndefined({
       armAlarm: phase === 'scheduled' && now < start,
@@ -137,10 +137,10 @@ export const MatchNightPlan = {
 }
 
 function windowEnd({ fullTimeSeenAt }: MatchNightState, match: Event, start: number, now: number): number {
-  const fallback = after(start, MatchNightPlan.fallbackLength(match))
+  const fallback = adding(start, MatchNightPlan.fallbackLength(match))
   if (match.status.phase !== 'finished') return fallback
-  if (fullTimeSeenAt !== undefined) return after(fullTimeSeenAt, afterFullTime)
-  return now >= fallback ? fallback : after(now, afterFullTime)
+  if (fullTimeSeenAt !== undefined) return adding(fullTimeSeenAt, afterFullTime)
+  return now >= fallback ? fallback : adding(now, afterFullTime)
 }
 
 function title(match: Event, registry: Registry): string {

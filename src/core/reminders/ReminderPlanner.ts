@@ -1,5 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
-import { after, earliest } from '../base/instants'
+import { adding, earliest } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { DeliveredLog } from '../model/DeliveredLog'
 import { EffectiveStart } from '../model/EffectiveStart'
@@ -132,7 +132,7 @@ function isPlanned(match: Event, { now, mutedEventIds, mutedSports, catchUp }: P
   return (
     match.status.phase === 'scheduled' &&
     Event.hasConfirmedStartTime(match) &&
-    EffectiveStart.of(match) <= after(now, planningHorizon) &&
+    EffectiveStart.of(match) <= adding(now, planningHorizon) &&
     !mutedEventIds.has(match.id) &&
     !mutedSports.has(match.sport) &&
     !catchUp.has(match.id)

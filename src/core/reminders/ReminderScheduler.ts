@@ -1,5 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { withoutUndefined } from '../base/values'
 import type { Notifier } from '../desktop/Notifier'
 import type { FollowsState } from '../follows/FollowsState'
@@ -165,7 +165,7 @@ export class ReminderScheduler {
 /** After a pause longer than the horizon, some reminders were never planned at all. */
 function notePlanning(state: SnapshotState, now: number): void {
   const last = state.lastPlannedAt
-  if (last !== undefined && now > after(last, ReminderPlanner.horizon)) {
+  if (last !== undefined && now > adding(last, ReminderPlanner.horizon)) {
     state.planningGap = { from: last, to: now }
   }
   state.lastPlannedAt = now

@@ -1,5 +1,5 @@
 import { compareTuples } from '../base/compareTuples'
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { lookUp } from '../base/lookUp'
 import { FollowsState } from '../follows/FollowsState'
 import { DeliveredLog } from '../model/DeliveredLog'
@@ -90,8 +90,8 @@ export const RewardPlanner = {
       if (DeliveredLog.contains(delivered, identifier) || fireDate >= campaign.endsAt) continue
       const planned = { identifier, campaign, request: { campaignId: campaign.id, fireDate } }
       if (isUnchanged(planned)) wanted.push(planned)
-      else if (!isQuiet && fireDate <= after(now, deliverNowWindow)) deliverNow.push(campaign)
-      else if (fireDate <= after(now, ReminderPlanner.horizon)) wanted.push(planned)
+      else if (!isQuiet && fireDate <= adding(now, deliverNowWindow)) deliverNow.push(campaign)
+      else if (fireDate <= adding(now, ReminderPlanner.horizon)) wanted.push(planned)
     }
     // A request that is pending keeps its place before a new one.
     const place = ({ identifier }: PlannedReward) => (Object.hasOwn(pending, identifier) ? 0 : 1)

@@ -1,4 +1,4 @@
-import { after } from '../base/instants'
+import { adding } from '../base/instants'
 import { sameValue, withoutUndefined } from '../base/values'
 import type { Schedule } from '../desktop/timers'
 import type { SettingsStore } from '../settings/SettingsStore'
@@ -81,7 +81,7 @@ export class StreamWindowController {
   /** The open match was seen finished or cancelled. Only the first word of it counts. */
   matchEnded(at: number): void {
     if (this.openEventId === undefined || this.current.closeAt !== undefined) return
-    this.change({ closeAt: after(at, closeDelay) })
+    this.change({ closeAt: adding(at, closeDelay) })
     this.cancelClose = this.schedule(closeDelay, () => this.close())
   }
 

@@ -36,10 +36,12 @@ export class SourceSwitch {
   }
 
   /**
-   * Takes note of whose football numbers an answer has. Unless clubs are followed on, no store's listener is told:
-   * that would start the tick over.
+   * Takes note of whose football numbers an answer has, and switches to them once they are sure. Unless clubs are
+   * followed on, no store's listener is told: that would start the tick over.
    */
-  async hear({ generation }: Pick<Envelope<unknown>, 'generation'>): Promise<void> {
+  async switchFootballGenerationIfNeeded({
+    generation,
+  }: Pick<Envelope<unknown>, 'generation'>): Promise<void> {
     const { follows, now } = this.deps
     const named = generation?.football
     if (named === undefined) return

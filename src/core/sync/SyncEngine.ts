@@ -41,7 +41,7 @@ export class SyncEngine {
     // Whoever starts the loop finishes first.
     await Promise.resolve()
     while (!task.isCancelled) {
-      await this.ticker.guarded(() => this.ticker.run(task))
+      await this.ticker.guarded(() => this.ticker.tickIn(task))
       const begun = this.parts.now()
       // What is left to read comes until it is time to ask again what is live.
       if (this.ticker.hasMoreToRead && !task.isCancelled) {
@@ -67,7 +67,7 @@ export class SyncEngine {
 
   /** One tick beside the loop. */
   async tick(): Promise<void> {
-    await this.beside((task) => this.ticker.guarded(() => this.ticker.run(task)))
+    await this.beside((task) => this.ticker.guarded(() => this.ticker.tickIn(task)))
   }
 
   private async beside(run: (task: SyncTask) => Promise<unknown>): Promise<void> {

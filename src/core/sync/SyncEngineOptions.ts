@@ -16,7 +16,7 @@ import type { StreamWindowController } from '../stream/StreamWindowController'
 import type { ClockStyle } from '../time/ClockStyle'
 
 /** Keeps the system from putting the program to rest while a followed match is live. */
-export interface LivePollingHolding {
+export interface ActivityController {
   setLivePolling(isActive: boolean): void
 }
 
@@ -31,7 +31,7 @@ export interface SyncEngineOptions {
   readonly reminders: ReminderScheduler
   readonly now: () => number
   readonly sleeper: Sleeper
-  readonly activity: LivePollingHolding
+  readonly activity: ActivityController
   /** For settings that name no zone; "UTC" without it. */
   readonly systemTimeZone?: () => string
   readonly coordinator?: Pick<PresentationCoordinator, 'accept' | 'acceptCatchUp'>

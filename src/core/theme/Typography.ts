@@ -7,7 +7,7 @@ export const ScorebugFont = {
   boldName: 'Archivo-Bold',
 } as const
 
-export interface TypeStyle {
+export interface FontStyle {
   /** A face of `ScorebugFont`, or "system" for the system's own. */
   family: (typeof ScorebugFont)[keyof typeof ScorebugFont] | 'system'
   /** In points. */
@@ -20,18 +20,18 @@ export interface TypeStyle {
 
 const tileNameSize = 22
 
-const face = (name: keyof typeof ScorebugFont, size: number, tabularDigits: boolean): TypeStyle => ({
+const face = (name: keyof typeof ScorebugFont, size: number, tabularDigits: boolean): FontStyle => ({
   family: ScorebugFont[name],
   size,
   tabularDigits,
 })
-const system = (weight: 'semibold' | 'regular', size: number, tabularDigits = false): TypeStyle => ({
+const system = (weight: 'semibold' | 'regular', size: number, tabularDigits = false): FontStyle => ({
   family: 'system',
   size,
   weight,
   tabularDigits,
 })
-const score = (size: number): TypeStyle => face('condensedBlackName', size, true)
+const score = (size: number): FontStyle => face('condensedBlackName', size, true)
 
 /** The type scale. */
 export const Typography = {

@@ -12,7 +12,7 @@ import type { IslandScreen } from '../../core/island/IslandScreens'
 import type { MetricsClient } from '../../core/metrics/MetricsRecorder'
 import type { FetchAPIClient } from '../../core/networking/FetchAPIClient'
 import type { StreamWindowShell } from '../../core/stream/StreamWindowShell'
-import type { LivePollingHolding } from '../../core/sync/SyncEngineOptions'
+import type { ActivityController } from '../../core/sync/SyncEngineOptions'
 import type { ScoreBarSurface } from '../bar/ScoreBarSurface'
 import type { Rectangle } from '../windows/rectangles'
 import type { BarShows } from '../windows/WindowStateStore'
@@ -43,7 +43,7 @@ export interface EnvironmentSeams {
   readonly platform?: string
   readonly monitors: SystemMonitors
   readonly keepAwake: KeepAwake
-  readonly activity: LivePollingHolding & AlarmActivityHolding
+  readonly activity: ActivityController & AlarmActivityHolding
   readonly power: PowerSource
   readonly loginItems: LoginItemService
   readonly notifier: DesktopNotifier

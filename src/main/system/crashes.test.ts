@@ -5,7 +5,7 @@ import { HandClock } from '../../testing/HandClock'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { CrashDumpFolder } from './CrashDumpFolder'
 import { makeCrashOffer } from './makeCrashOffer'
-import { crashKeysOf, type DumpSource, inspectDump, maxTotalReadBytes } from './minidump'
+import { annotationsOf, type DumpSource, inspectDump, maxTotalReadBytes } from './minidump'
 
 type Keys = [name: string, value: string][]
 
@@ -87,7 +87,7 @@ it('decides on what it read of a dump that breaks off', () => {
     ...Array.from({ length: 50 }, (): [string, string] => ['x'.repeat(1000), '']),
     ...browser,
   ])
-  expect(crashKeysOf(sourceOf(long), 20_000)?.stoppedBy).toBe('the total read cap was reached')
+  expect(annotationsOf(sourceOf(long), 20_000)?.stoppedBy).toBe('the total read cap was reached')
 })
 
 it('reads a damaged dump within its bounds, however it is damaged', () => {

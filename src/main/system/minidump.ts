@@ -14,7 +14,7 @@ export interface DumpInspection {
 
 /** Whether a dump is of a real crash of the main process. A page or a helper recovers from its own. */
 export function inspectDump(source: DumpSource): DumpInspection {
-  const keys = crashKeysOf(source)
+  const keys = annotationsOf(source)
   if (!keys) return refused('the dump could not be read: it is not a Crashpad minidump')
   const { isSoft, stoppedBy } = keys
   const processType = keys.values.get('ptype') ?? keys.values.get('process_type')
@@ -54,7 +54,7 @@ const maxStringLength = 1024
 const maxEntries = 1000
 
 /** The crash keys of a dump, or nothing where there is no telling that it is one. */
-export function crashKeysOf(source: DumpSource, budget = maxTotalReadBytes): CrashKeys | undefined {
+export function annotationsOf(source: DumpSource, budget = maxTotalReadBytes): CrashKeys | undefined {
   const reads = new Reads(source, budget)
   let stream: Buffer | undefined
   try {

@@ -105,7 +105,7 @@ function gather(
   const kicks = shootoutKicks(changes, previous).map((incident) =>
     stepOf(incident, incident.type === 'penaltyGoal' ? 'shootout_scored' : 'shootout_missed'),
   )
-  return [...fresh, ...recredits, ...kicks, ...goalsAhead(changes, goals, recredited)]
+  return [...fresh, ...recredits, ...kicks, ...goalsStillAhead(changes, goals, recredited)]
 }
 
 function inOrder(steps: Step[], current: Event): Step[] {
@@ -154,7 +154,7 @@ function fieldsOf(
 }
 
 /** The goals told ahead of their score: each counts now at its own time, and tells nothing again. */
-function goalsAhead(
+function goalsStillAhead(
   { fresh }: IncidentChanges,
   { ahead }: GoalNews,
   recredited: ReadonlySet<string>,

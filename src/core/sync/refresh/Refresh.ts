@@ -1,4 +1,4 @@
-import { after } from '../../base/instants'
+import { adding } from '../../base/instants'
 import type { RefreshRun } from './RefreshRun'
 
 /** Something that the service is asked about at its own pace. Its failures are its own affair. */
@@ -11,5 +11,5 @@ export const retryDelay = 300
 
 /** The time of a last run that makes a refresh of this period due again once the wait is over. */
 export function retryStamp(now: number, period: number, wait = retryDelay): number {
-  return after(now, wait - period)
+  return adding(now, wait - period)
 }

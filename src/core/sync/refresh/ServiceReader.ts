@@ -15,7 +15,7 @@ export class ServiceReader {
 
   constructor(
     private readonly deps: Pick<SyncDeps, 'client' | 'state' | 'follows'>,
-    private readonly source: Pick<SourceSwitch, 'hear'>,
+    private readonly source: Pick<SourceSwitch, 'switchFootballGenerationIfNeeded'>,
   ) {}
 
   /**
@@ -34,7 +34,7 @@ export class ServiceReader {
     }
     state.applyArtwork(envelope.artwork)
     state.applyNotice(envelope.notice)
-    await this.source.hear(envelope)
+    await this.source.switchFootballGenerationIfNeeded(envelope)
     task.throwIfCancelled()
     if (!isForeign(envelope, follows)) state.applyGeneration(envelope.generation)
     return envelope

@@ -22,7 +22,7 @@ import type { SyncDeps } from '../SyncEngineOptions'
 import type { SyncParts } from '../SyncParts'
 import type { SyncTask } from '../SyncTask'
 import { detectMoments, sendAlerts, sendCatchUpNotes, takeAnswer } from './answerSteps'
-import { closeStreamWindow, presentMoments, saveSnapshot, showState } from './closingSteps'
+import { presentMoments, saveSnapshot, showState, streamWindowTick } from './closingSteps'
 import {
   findScheduleMoments,
   guideMatchNight,
@@ -53,7 +53,7 @@ const steps: readonly TickStep[] = [
   recordReminders,
   saveSnapshot,
   showState,
-  closeStreamWindow,
+  streamWindowTick,
   presentMoments,
 ]
 
@@ -111,7 +111,7 @@ export class Ticker {
     ]
   }
 
-  async run(task: SyncTask): Promise<void> {
+  async tickIn(task: SyncTask): Promise<void> {
     const now = this.parts.now()
     this.parts.service.requestsThisTick = 0
     this.shield.clearShieldedScoreAlerts()

@@ -12,7 +12,7 @@ export const saveSnapshot: TickStep = ({ next, now }, { snapshot, matches }) => 
 export const showState: TickStep = ({ next }, { state }) => state.applySnapshot(next)
 
 /** The window's own timer closes it on time; this makes sure of it. */
-export const closeStreamWindow: TickStep = ({ next, now }, { streamWindow }) => {
+export const streamWindowTick: TickStep = ({ next, now }, { streamWindow }) => {
   const open = streamWindow?.openEventId
   const phase = open === undefined ? undefined : lookUp(next.baseline, open)?.status.phase
   if (phase === 'finished' || phase === 'cancelled') streamWindow?.matchEnded(now)

@@ -1,9 +1,9 @@
 import type { AlarmActivityHolding } from '../../../core/desktop/power'
-import type { LivePollingHolding } from '../../../core/sync/SyncEngineOptions'
+import type { ActivityController } from '../../../core/sync/SyncEngineOptions'
 import { Blocker } from './Blocker'
 
 /** Holds the computer awake while a followed match is live and through the hour before an alarm. */
-export class PowerBlockerActivity implements LivePollingHolding, AlarmActivityHolding {
+export class PowerBlockerActivity implements ActivityController, AlarmActivityHolding {
   private readonly blocker: Blocker
   private livePolling = false
   private alarmHeld = false

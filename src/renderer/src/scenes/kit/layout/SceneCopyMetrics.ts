@@ -1,4 +1,4 @@
-import { ScorebugFont, type TypeStyle, Typography } from '../../../../../core/theme/Typography'
+import { type FontStyle, ScorebugFont, Typography } from '../../../../../core/theme/Typography'
 
 /** The sizes of a scene's words and of the block beside them, in points. */
 export const SceneCopyMetrics = {
@@ -22,12 +22,12 @@ export const SceneCopyMetrics = {
 const { codeSize, wordSize, lineSize } = SceneCopyMetrics
 
 export const wordFont = Typography.score(wordSize)
-export const codeFont: TypeStyle = {
+export const codeFont: FontStyle = {
   family: ScorebugFont.expandedExtraBoldName,
   size: codeSize,
   tabularDigits: false,
 }
-export const lineFont: TypeStyle = {
+export const lineFont: FontStyle = {
   family: 'system',
   size: lineSize,
   weight: 'regular',

@@ -1,10 +1,10 @@
-import type { TypeStyle } from '../../../../../core/theme/Typography'
+import type { FontStyle } from '../../../../../core/theme/Typography'
 import type { CGSize } from '../CGRect'
 
 /** What the layout of a text depends on. */
 export interface TextInputs {
   readonly kind: 'text'
-  readonly font: TypeStyle
+  readonly font: FontStyle
   readonly tracking: number
   readonly lineLimit?: number
   /** The least part of its size at which it is drawn. */

@@ -1,12 +1,12 @@
 import type { CSSProperties } from 'react'
-import type { TypeStyle } from '../../../../../core/theme/Typography'
+import type { FontStyle } from '../../../../../core/theme/Typography'
 import type { Color } from '../Color'
 import { useLayoutNode } from '../stacks/useLayoutNode'
 import { cssFont, cssLineHeight } from './sceneType'
 
 /** Words in one style. On one line they may be drawn smaller, down to `minimumScaleFactor` of their size. */
 export function Text(props: {
-  font: TypeStyle
+  font: FontStyle
   color: Color
   /** Letter spacing, in points. */
   tracking?: number

@@ -1,13 +1,13 @@
 import type { CSSProperties } from 'react'
 import { roundHalfUp } from '../../../../../core/base/numbers'
-import type { TypeStyle } from '../../../../../core/theme/Typography'
+import type { FontStyle } from '../../../../../core/theme/Typography'
 
 export const systemFamily = '"Segoe UI Variable Text", "Segoe UI", system-ui, sans-serif'
 
 const condensed = '"Archivo Condensed", "Arial Narrow", sans-serif'
 const expanded = '"Archivo Expanded", "Arial Black", sans-serif'
 
-const faces: Partial<Record<TypeStyle['family'], readonly [family: string, weight: number]>> = {
+const faces: Partial<Record<FontStyle['family'], readonly [family: string, weight: number]>> = {
   'ArchivoCondensed-Black': [condensed, 900],
   'ArchivoCondensed-Bold': [condensed, 700],
   'ArchivoExpanded-ExtraBold': [expanded, 800],
@@ -33,20 +33,20 @@ const systemLineHeights = [
 ] as const
 
 /** A text style as the page sets it. The line's height is `cssLineHeight`. */
-export function cssFont({ family, weight, size, tabularDigits }: TypeStyle): CSSProperties {
+export function cssFont({ family, weight, size, tabularDigits }: FontStyle): CSSProperties {
   const [fontFamily, fontWeight] = faces[family] ?? [systemFamily, weight === 'semibold' ? 600 : 400]
   const digits = tabularDigits ? { fontVariantNumeric: 'tabular-nums' } : {}
   return { fontFamily, fontWeight, fontSize: `${size}px`, ...digits }
 }
 
 /** The height of a line in points, against which a text is shrunk. */
-export function exactLineHeight(style: TypeStyle, size = style.size): number {
+export function exactLineHeight(style: FontStyle, size = style.size): number {
   if (style.family === 'system') return systemLineHeight(size)
   return size * (archivoMetrics.ascender + archivoMetrics.descender)
 }
 
 /** The height of a line as it is laid out, in whole pixels. */
-export function cssLineHeight(style: TypeStyle, size = style.size): number {
+export function cssLineHeight(style: FontStyle, size = style.size): number {
   if (style.family === 'system') return roundHalfUp(systemLineHeight(size))
   return roundHalfUp(archivoMetrics.ascender * size) + roundHalfUp(archivoMetrics.descender * size)
 }
