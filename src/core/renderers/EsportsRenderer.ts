@@ -10,7 +10,7 @@ import { SportStyle } from '../model/SportStyle'
 import { prefixCharacters } from '../text/characters'
 import { RenderText } from '../text/RenderText'
 import { copyWithoutMatch, startingSoonTitle } from './alertCopyOf'
-import { commonAnswers, displayName, hasBegun, shownScore } from './commonAnswers'
+import { commonAnswers, displayName, hasBegun, scoreLine } from './commonAnswers'
 import { joined } from './joined'
 import { MatchStart } from './MatchStart'
 import { SeriesFormat } from './SeriesFormat'
@@ -112,7 +112,7 @@ function alertCopy(candidate: AlertCandidate, event: Event, titleName: (slug?: s
     case 'seriesResult':
       return { title: seriesTitle(event), body: joined(' · ', competitionName, status.detail) }
     default:
-      return { title: scoreText(event), body: competitionName }
+      return { title: scoreLine(event, shortName), body: competitionName }
   }
 }
 
@@ -122,7 +122,7 @@ function mapResultCopy(event: Event, index: number): AlertCopy {
   const label = segmentLabel(event, segment ?? { index, label: '' })
   return {
     title: `🎮 ${label} — ${shortName(winner)} won`,
-    body: joined(' · ', scoreText(event), segment?.name || undefined),
+    body: joined(' · ', scoreLine(event, shortName), segment?.name),
   }
 }
 
@@ -131,7 +131,7 @@ function seriesTitle(event: Event): string {
   if (winnerSide === 'home' || winnerSide === 'away') {
     return `🎮 ${wonText(event, winnerSide)} vs ${shortName(winnerSide === 'home' ? away : home)}`
   }
-  const sides = resultOnly ? `${shortName(home)} vs ${shortName(away)}` : scoreText(event)
+  const sides = resultOnly ? `${shortName(home)} vs ${shortName(away)}` : scoreLine(event, shortName)
   return `🎮 ${winnerSide === 'draw' ? 'Draw' : 'Final'} — ${sides}`
 }
 
@@ -174,8 +174,4 @@ function shortName(participant?: ParticipantRef): string {
 
 function badgeCode(participant?: ParticipantRef): string {
   return ShortName.badge(shortName(participant), displayName(participant))
-}
-
-function scoreText(event: Event): string {
-  return `${shortName(event.home)} ${shownScore(event) ?? 'vs'} ${shortName(event.away)}`
 }

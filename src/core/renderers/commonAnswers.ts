@@ -48,9 +48,9 @@ export function displayName(participant?: ParticipantRef): string {
 }
 
 /** "Arsenal 2–1 Chelsea" */
-export function scoreLine(event: Event): string {
+export function scoreLine(event: Event, name = displayName): string {
   const score = lacksScore(event) ? 'v' : RenderText.score(event.score)
-  return `${displayName(event.home)} ${score} ${displayName(event.away)}`
+  return `${name(event.home)} ${score} ${name(event.away)}`
 }
 
 function servedOrMadeCode(participant?: ParticipantRef): string {

@@ -58,7 +58,7 @@ function goalBody(incident: Incident | undefined): string {
 
 function cardBody(incident: Incident | undefined, event: Event): string {
   if (!incident) return ''
-  const player = isolated(incident.player || 'Player')
+  const player = isolated(incident.player ?? 'Player')
   return `${player} ${minuteOf(incident)} · ${displayName(event[incident.side])}`
 }
 
