@@ -28,7 +28,7 @@ export class ETagCache {
     this.entries.delete(key)
     this.entries.set(key, entry)
     for (const oldest of this.entries.keys()) {
-      if (this.entries.size <= this.capacity) break
+      if (this.entries.size <= Math.max(1, this.capacity)) break
       this.entries.delete(oldest)
     }
   }
