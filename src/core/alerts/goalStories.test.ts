@@ -61,6 +61,13 @@ it('tells both goals where one is ruled out while another is scored, and the sco
   ])
 })
 
+it('tells a goal once whose score comes long after it', () => {
+  const story = begun()
+    .at(12, { incidents: [lind] })
+    .at(30, { score: [1, 0] })
+  expect(story.notifications.slice(1)).toEqual(["12' ⚽ GOAL — Northgate 0–0 Southport: Lind 12'"])
+})
+
 it('leaves the banner as it is for a scorer whose name nobody knows', () => {
   const story = begun()
     .at(12, { score: [1, 0] })

@@ -28,9 +28,6 @@ export interface GoalNews {
   given: Incident[]
 }
 
-/** Minutes after which a listed goal is no longer expected to count. */
-const longestWait = 10
-
 export const GoalTrail = {
   ...trail,
 
@@ -121,6 +118,7 @@ class Reading {
       this.ruledOut.has(goal) ? 2 : Number(goal.row !== undefined && !this.listed.has(goal.row))
     const standing = this.goals
       .filter((goal) => goal.side === side && goal.state === 'counted')
+      .reverse()
       .sort((a, b) => evidence(b) - evidence(a) || (b.minute ?? 0) - (a.minute ?? 0))
     const fallen = standing.length - KnownGoal.score(this.current, side)
     for (const goal of standing.slice(0, Math.max(0, fallen))) goal.state = 'takenBack'
@@ -129,11 +127,10 @@ class Reading {
   /** The score catches up with the goals listed ahead of it. */
   private countListed(): void {
     const { goals, listed, rises, ruledOut } = this
-    const now = minuteOf(this.current) ?? 0
     const isOwn = (goal: KnownGoal) => listed.get(goal.row!)?.type === 'ownGoal'
-    const waiting = goals
-      .filter((goal) => goal.state === 'ahead' && listed.has(goal.row!) && !ruledOut.has(goal))
-      .filter(({ minute }) => now - minute! <= longestWait)
+    const waiting = goals.filter(
+      (goal) => goal.state === 'ahead' && listed.has(goal.row!) && !ruledOut.has(goal),
+    )
     // Either side may be credited with an own goal, so it takes what the others leave.
     for (const goal of waiting.sort((a, b) => Number(isOwn(a)) - Number(isOwn(b)))) {
       const credited = isOwn(goal) ? [goal.side, otherSide(goal.side)] : [goal.side]
