@@ -29,6 +29,7 @@ export function clock(
   const { sport, status } = event
   const { phase } = status
   if (phase !== 'live' && phase !== 'break' && phase !== 'finished') {
+    // In 24 hours for everybody: "Mon 3:00 PM" would lose its day.
     return { text: renderer.statusText(event, now, timeZone), isRunning: false }
   }
   if (hidesScores) return hiddenTail(sport, status)

@@ -39,7 +39,7 @@ export const ArmedAlarm = {
   make: (fields: Omit<ArmedAlarm, 'fromFollow'> & { fromFollow?: boolean }): ArmedAlarm =>
     withoutUndefined({ ...fields, fromFollow: fields.fromFollow ?? false }),
 
-  /** A done alarm never rings again. */
+  /** A done alarm rings no more, unless its match is put off after it rang and nobody dismissed it. */
   isDone: ({ firedAt, dismissedAt, snoozedUntil }: ArmedAlarm): boolean =>
     dismissedAt !== undefined || (firedAt !== undefined && snoozedUntil === undefined),
 }

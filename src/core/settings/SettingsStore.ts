@@ -170,7 +170,7 @@ export class SettingsStore {
     })
   }
 
-  /** Of these, those that wait for another match need not wait any more. */
+  /** What "Watch this" sent to catch up among these comes back. */
   endWait(eventIds: readonly string[]): void {
     this.changeQuietly(({ shield }) => {
       for (const id of eventIds) if (shield.catchUp.delete(id)) shield.events.delete(id)

@@ -2,7 +2,7 @@ import type { ShieldState } from './ShieldState'
 
 export interface Clash {
   readonly eventIds: readonly string[]
-  /** Those that wait until the person has watched the pick; otherwise all the others do. */
+  /** Those that go to catch up; without it, all but the pick. */
   readonly missed?: readonly string[]
 }
 

@@ -32,7 +32,7 @@ export function isMissing(error: unknown): boolean {
   return ['ENOENT', 'ENOTDIR'].includes(codeOf(error))
 }
 
-/** As Windows says it. `EACCES`, of a file that the person may not read on Linux, doesn't pass. */
+/** As Windows says it. On Linux `EACCES` stands for a file that the person may not read: no waiting helps. */
 function isHeld(error: unknown): boolean {
   return ['EBUSY', 'EPERM'].includes(codeOf(error))
 }

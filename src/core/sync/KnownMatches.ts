@@ -90,7 +90,7 @@ export class KnownMatches {
     return [...armed, ...followed].slice(0, maxFollowedMatchLookups)
   }
 
-  /** Those that are read every minute: the reminded ones, and those that are about to begin. */
+  /** Those that are read every minute: the reminded ones, and those to come whose start is near. */
   watchedEventIds(now: number): string[] {
     const near = Object.entries(this.deps.snapshot.state.changeWatch).flatMap(([id, { start }]) => {
       const copy = this.copy(id)

@@ -1,11 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { Event } from '../../../../core/model/Event'
 import { Cadence } from '../../../../core/sync/Cadence'
 import { SECOND } from '../../../../core/time/iso'
 import { type RemotePage, RemoteState } from '../../../../core/ui/remote/RemotePage'
 import { useSnapshot } from '../snapshot/useSnapshot'
 import { useWindowVisible } from '../system/useWindowVisible'
-import { useRead } from './useRead'
+import { wordsOf } from './wordsOf'
 
 interface Reading<T> {
   load: () => Promise<RemotePage<T>>
@@ -24,7 +24,7 @@ interface Reading<T> {
  * without a sign of it: what stands there stays until there is something newer.
  */
 export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
-  const [state, setState] = useRead(reading.load, reading.key, reading.seed)
+  const [state, setState] = useRead(reading)
   const latest = useRef({ ...reading, state })
   useEffect(() => {
     latest.current = { ...reading, state }
@@ -65,4 +65,29 @@ export function useRemote<T>(reading: Reading<T>): RemoteState<T> {
   }, [isKeptFresh, isServed, setState])
 
   return state
+}
+
+/** Reads when the page opens and each time `key` changes. The last value stays on screen meanwhile. */
+function useRead<T>({ load, key, seed }: Reading<T>) {
+  const [state, setState] = useState(() => RemoteState.make(seed))
+  const latestLoad = useRef(load)
+  useEffect(() => {
+    latestLoad.current = load
+  })
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says when there is something else to read.
+  useEffect(() => {
+    let isCurrent = true
+    const take = (change: (held: RemoteState<T>) => RemoteState<T>) => isCurrent && setState(change)
+    take(RemoteState.loading)
+    latestLoad.current().then(
+      (page) => take((held) => RemoteState.answered(held, page)),
+      (refusal) => take((held) => RemoteState.refused(held, wordsOf(refusal))),
+    )
+    return () => {
+      isCurrent = false
+    }
+  }, [key])
+
+  return [state, setState] as const
 }

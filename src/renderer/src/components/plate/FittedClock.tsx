@@ -23,9 +23,7 @@ export function FittedClock({ text, isRunning, isMuted }: FittedClockProps) {
       data-running={(isRunning && !isMuted) || undefined}
       data-muted={isMuted || undefined}
     >
-      <span ref={content} className={styles.text}>
-        {text}
-      </span>
+      <span ref={content}>{text}</span>
     </span>
   )
 }

@@ -8,7 +8,7 @@ import type { SceneContext } from '../kit/SceneContext'
 
 const beats = { slide: [0.15, 0.8], settle: [0.8, 1] } as const
 
-export interface CalendarLeaf {
+interface CalendarLeaf {
   readonly edge: CGRect
   /** Shares of the leaf: how high its header is, and what the window leaves free at each side. */
   readonly header: number

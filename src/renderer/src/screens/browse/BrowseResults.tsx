@@ -1,6 +1,6 @@
 import { Person48Regular } from '@fluentui/react-icons/svg/person'
 import { Warning48Regular } from '@fluentui/react-icons/svg/warning'
-import { memo, useMemo } from 'react'
+import { memo } from 'react'
 import type { Sport } from '../../../../core/model/Sport'
 import type { AliasRow } from '../../../../core/nicknames/AliasRow'
 import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
@@ -76,16 +76,3 @@ export const BrowseResults = memo(function BrowseResults(props: BrowseResultsPro
       return <ServerResults page={page} search={search} asked={asked} nicknames={nicknames} />
   }
 })
-
-/** The rows that go by the nickname typed, which need no service. */
-export function useNicknames(
-  { snapshot, sources }: PageReads,
-  { sport, scope, query }: Asked,
-): readonly AliasRow[] {
-  const { aliases } = snapshot
-  const { footballGeneration } = sources.state
-  return useMemo(
-    () => (scope === 'teams' ? SearchMerge.local(query, aliases, sport, footballGeneration) : []),
-    [query, aliases, sport, scope, footballGeneration],
-  )
-}

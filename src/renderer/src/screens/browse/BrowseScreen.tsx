@@ -5,11 +5,12 @@ import { SearchQuery } from '../../../../core/nicknames/SearchQuery'
 import { SearchScope } from '../../../../core/nicknames/SearchScope'
 import { BrowseCopy } from '../../../../core/ui/browse/BrowseCopy'
 import { BrowseDiscover } from '../../../../core/ui/browse/BrowseDiscover'
+import { SearchMerge } from '../../../../core/ui/browse/search/SearchMerge'
 import { nav, useNavigation } from '../../app/navigation/nav'
 import type { ScreenProps } from '../../app/navigation/screenFor'
-import { usePage } from '../../app/remote/usePage'
+import { type PageReads, usePage } from '../../app/remote/usePage'
 import { PillGroup, TogglePill } from '../../components/TogglePill'
-import { type Asked, BrowseResults, useNicknames } from './BrowseResults'
+import { type Asked, BrowseResults } from './BrowseResults'
 import styles from './BrowseScreen.module.css'
 import { SportTiles } from './SportTiles'
 import { useBrowseLive } from './useBrowseLive'
@@ -35,8 +36,8 @@ export function BrowseScreen({ covered }: ScreenProps<'browse'>) {
   const asked = useAsked(sport, scope, query)
   const search = useBrowseSearch(asked)
   const nicknames = useNicknames(page, asked)
-  // Until the last letters have their answer, and the list shows it, its rows are not those that are meant, unless teams
-  // that go by the nickname typed lead them.
+  // Until the list shows the answer to the last letters, its rows aren't those that are meant, unless teams that go by
+  // the nickname typed lead them.
   const isEarlier = search.answer && !search.settled && SearchQuery.remote(query, sport, scope) !== undefined
   const isMeant = !isEarlier || !nicknames.every(AliasRow.isCompetition)
   useSearchKeys(screen, query, !covered && asked.query === query && isMeant)
@@ -88,4 +89,14 @@ function useTopOfPage(screen: RefObject<HTMLElement | null>, query: string): voi
 /** Comes a moment later: letters and presses show at once, whatever the long lists under them take. */
 function useAsked(sport: Sport, scope: SearchScope, query: string): Asked {
   return useDeferredValue(useMemo(() => ({ sport, scope, query }), [sport, scope, query]))
+}
+
+/** The rows that go by the nickname typed, which need no service. */
+function useNicknames({ snapshot, sources }: PageReads, { sport, scope, query }: Asked): readonly AliasRow[] {
+  const { aliases } = snapshot
+  const { footballGeneration } = sources.state
+  return useMemo(
+    () => (scope === 'teams' ? SearchMerge.local(query, aliases, sport, footballGeneration) : []),
+    [query, aliases, sport, scope, footballGeneration],
+  )
 }

@@ -28,8 +28,8 @@ export const AmericanFootballTouchdownScene = boxScene({
     const endZone = Path.rect(box.rect(goalLine, 14, endLine - goalLine, 46))
     context.fill(endZone, colour.opacity(0.22 * segment(t, ...beats.wash)))
     const flash = pulse(t, ...beats.flash)
-    context.fill(endZoneBar(box, goalLine, 10, 64, 4 + 3 * flash), inks.fg.opacity(0.8 + 0.2 * flash))
-    context.fill(endZoneBar(box, endLine, 10, 64, 4), inks.fg.opacity(0.8))
+    context.fill(endZoneBar(box, goalLine, 4 + 3 * flash), inks.fg.opacity(0.8 + 0.2 * flash))
+    context.fill(endZoneBar(box, endLine, 4), inks.fg.opacity(0.8))
 
     const drawnBack = 5 * cubic.out(segment(t, ...beats.drawBack)) * (1 - segment(t, ...beats.letGo))
     const x = mix(30, 131, cubic.in(segment(t, ...beats.drive))) - drawnBack

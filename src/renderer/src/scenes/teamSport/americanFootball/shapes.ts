@@ -74,7 +74,7 @@ interface Ticks {
   readonly height: number
 }
 
-/** Upright, with round ends, about a place on the sheet. */
-export function endZoneBar(box: DrawingSheet, x: number, top: number, bottom: number, width: number): Path {
-  return Path.roundedRect(box.rect(x - width / 2, top, width, bottom - top), box.length(width / 2))
+/** Across the field, with round ends. */
+export function endZoneBar(box: DrawingSheet, x: number, width: number): Path {
+  return Path.roundedRect(box.rect(x - width / 2, 10, width, 54), box.length(width / 2))
 }

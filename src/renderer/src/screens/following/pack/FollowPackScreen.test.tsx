@@ -31,7 +31,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-function receive(follows: object = {}) {
+function receive(follows: object) {
   revision += 1
   const snapshot = appSnapshot({ follows: FollowsState.decodeOrThrow(follows) }, revision, {
     follows: revision,
