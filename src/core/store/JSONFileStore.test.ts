@@ -124,8 +124,8 @@ describe('a file that others hold', () => {
     expect([names(), log]).toEqual([['follows.json'], []])
   })
 
-  it('is told from one that the person may not read, which is moved aside', () => {
-    vi.mocked(fs.readFileSync).mockImplementationOnce(refuse('EACCES'))
+  it.each(['EACCES', 'EPERM'])('is told from one that the person may not read, moved aside: %s', (code) => {
+    vi.mocked(fs.readFileSync).mockImplementation(refuse(code))
     expect(store.load(now)).toBeUndefined()
     expect(names()).toEqual(['follows.json.corrupt-20261015T235959Z'])
   })

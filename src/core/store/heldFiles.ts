@@ -20,8 +20,10 @@ export function patiently<T>(path: string, read: () => T): T {
     try {
       return read()
     } catch (error) {
-      if (!isHeld(error)) throw error
-      if (waited >= patience) throw new HeldFileError(path, error)
+      const code = codeOf(error)
+      // Windows says `EPERM` of a file that is just being deleted, but also of one that the person may not read.
+      if (code !== 'EBUSY' && code !== 'EPERM') throw error
+      if (waited >= patience) throw code === 'EBUSY' ? new HeldFileError(path, error) : error
       Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, pause)
     }
   }
@@ -30,11 +32,6 @@ export function patiently<T>(path: string, read: () => T): T {
 /** There is no such file, nor a folder for it. */
 export function isMissing(error: unknown): boolean {
   return ['ENOENT', 'ENOTDIR'].includes(codeOf(error))
-}
-
-/** As Windows says it. On Linux `EACCES` stands for a file that the person may not read: no waiting helps. */
-function isHeld(error: unknown): boolean {
-  return ['EBUSY', 'EPERM'].includes(codeOf(error))
 }
 
 function codeOf(error: unknown): string {
