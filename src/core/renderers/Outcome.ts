@@ -71,10 +71,10 @@ function wordsOf(event: Event, because: (reason: string) => string): string | un
   const name = winner && event[winner]?.name
   if (!name) return undefined
   const loser = otherSide(winner)
-  const surrender = sport === 'tennis' && lookUp(conceded, detail)
-  if (surrender && event[loser]) return `${name} won, ${event[loser].name} ${surrender}`
   // Where only the winner is known, no score shows.
   if (!resultOnly && strictLeader(score) === winner) return undefined
+  const surrender = sport === 'tennis' && lookUp(conceded, detail)
+  if (surrender && event[loser]) return `${name} won, ${event[loser].name} ${surrender}`
   if (noun) {
     const figures = kicks && RenderText.score({ home: kicks[winner], away: kicks[loser] })
     return [name, 'won', figures, 'on', noun].filter(Boolean).join(' ')

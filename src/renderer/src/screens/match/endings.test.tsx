@@ -146,6 +146,14 @@ const endings: [string, Event, string, string, string, string][] = [
     'Ann Swift 1–0 Bo Slow (Bo Slow won, Ann Swift retired)',
   ],
   [
+    '🎾 Match — Ann Swift d. Bo Slow (retired)',
+    over('tennis', 'Retired', { ...players, score: { home: 1, away: 0 }, winnerSide: 'home' }),
+    '1–0 | Final',
+    'Final',
+    '',
+    'Ann Swift 1–0 Bo Slow',
+  ],
+  [
     '🎾 Match — Bo Slow d. Ann Swift (walkover)',
     over('tennis', 'Walkover', { ...players, score: {} }),
     'Final | Bo Slow won, Ann Swift withdrew',
