@@ -29,7 +29,7 @@ export function spokenClock(clock: string): string {
     lookUp(spokenPhases, clock) ??
     spokenMinutes(clock) ??
     spokenHalfInning(clock) ??
-    spokenPeriodClock(clock) ??
+    spokenPeriodClock(clock)?.replace(RenderText.dash, ' to ') ??
     spokenTennisPoints(clock) ??
     CricketScore.spoken(clock)
   )

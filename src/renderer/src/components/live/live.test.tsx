@@ -20,7 +20,7 @@ test.each([
   ['HT', 'half time'],
   ['AET', 'after extra time'],
   ['FT pens', 'full time, penalties'],
-  ['PEN 3–2', 'penalties, 3–2'],
+  ['PEN 3–2', 'penalties, 3 to 2'],
   ['AD–40', 'advantage 40'],
   ['B5 · 2 out', 'bottom of the 5th, 2 out'],
   ['1h 0m', '1h 0m'],

@@ -58,6 +58,8 @@ test.each<[string, PlateMatch, string]>([
 
 test('the bar’s tooltip tells what the plate has no room for', () => {
   expect(barCaption(live)).toBe("Second half, First Division, 61' Okoro. Drag to move the bar.")
+  const won = { ...live, period: undefined, outcome: 'Rovers won 5–4 on penalties' }
+  expect(barCaption(won)).toBe('First Division, Rovers won 5–4 on penalties. Drag to move the bar.')
   expect(barCaption({ ...live, scoresHidden: true })).toBe('First Division. Drag to move the bar.')
   expect(barCaption({ ...scheduled, period: '', competition: '', detail: '' })).toBe('Drag to move the bar.')
 })

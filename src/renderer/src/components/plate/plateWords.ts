@@ -38,8 +38,8 @@ function isLetter(score: string): boolean {
 
 /** The score bar's tooltip: what the plate has no room for. */
 export function barCaption(match: PlateMatch): string {
-  const { period, competition, detail, scoresHidden } = match
-  const parts = listed(scoresHidden ? [competition] : [period, competition, detail])
+  const { period, competition, detail, outcome, scoresHidden } = match
+  const parts = listed(scoresHidden ? [competition] : [period, competition, outcome ?? detail])
   return listed([parts, barMoveHint], '. ')
 }
 
