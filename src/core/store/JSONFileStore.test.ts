@@ -102,6 +102,11 @@ it('clears away what killed saves left, and nothing else', () => {
   expect(names()).toEqual(others)
 })
 
+it('says which folder can not be used', () => {
+  writeFileSync(directory, '')
+  expect(() => clearKilledSaves(directory)).toThrow(`${directory} can't be used now: ENOTDIR`)
+})
+
 describe('a file that others hold', () => {
   const refuse = (code: string) => () => {
     throw Object.assign(new Error(`${code}: in use`), { code })

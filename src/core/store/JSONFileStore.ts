@@ -157,8 +157,18 @@ export class JSONFileStore<T> {
 
 /** Takes away what killed saves left in a folder that nobody else is saving to. */
 export function clearKilledSaves(directory: string): void {
-  const names = patiently(directory, () => (existsSync(directory) ? readdirSync(directory) : []))
-  for (const name of names) if (/\.json\.tmp-[0-9a-f]{8}$/.test(name)) discard(join(directory, name))
+  for (const name of namesIn(directory)) {
+    if (/\.json\.tmp-[0-9a-f]{8}$/.test(name)) discard(join(directory, name))
+  }
+}
+
+/** Over a folder that can't be listed the program would start as if it were new, so it says so and ends. */
+function namesIn(directory: string): string[] {
+  try {
+    return patiently(directory, () => (existsSync(directory) ? readdirSync(directory) : []))
+  } catch (error) {
+    throw error instanceof HeldFileError ? error : new HeldFileError(directory, error)
+  }
 }
 
 function copyWhole(from: string, to: string): void {
