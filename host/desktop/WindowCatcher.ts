@@ -17,9 +17,12 @@ export class WindowCatcher {
   /** The window manager's frames, each with what is in it and the window of ours that had the focus before. */
   private readonly frames = new Map<number, { window: number; focused: number | undefined }>()
 
+  /** From the answer on no window is missed: the server may hear later requests of another client first. */
   static async start(desktop: Desktop): Promise<WindowCatcher> {
     const res = await answer<ResExtension>((reply) => desktop.X.require('res', reply))
-    return new WindowCatcher(desktop, res)
+    const catcher = new WindowCatcher(desktop, res)
+    await answer((reply) => desktop.X.GetGeometry(catcher.holder, reply))
+    return catcher
   }
 
   private constructor(
