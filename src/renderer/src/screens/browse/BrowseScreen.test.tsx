@@ -201,9 +201,13 @@ test('a failed search says so, alone or over the rows of the one before, and is 
   await type('unit')
   await later(400)
   expect([rows(), said()]).toEqual([['United, Football'], 'Down'])
+  // The next try's answer is slower than tries follow each other.
   isDown = false
+  const { 'browse.search': answer } = answers
+  answers['browse.search'] = (text: never) =>
+    new Promise((resolve) => setTimeout(() => resolve(answer!(text)), 15_000))
   calls = []
-  for (const wait of [10_000, 400, 10_000, 400]) await later(wait)
+  for (const wait of [10_000, 400, 10_000, 400, 5_000]) await later(wait)
   expect([rows(), said()]).toEqual([['United, Football'], '1 result'])
   expect(asked('browse.search')).toHaveLength(1)
 })

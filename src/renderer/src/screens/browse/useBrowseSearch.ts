@@ -14,7 +14,7 @@ export function useBrowseSearch({ query, sport, scope }: Asked): SearchState {
   const [held, setHeld] = useState(HeldSearches.none)
   const key = SearchQuery.taskKey(query, sport, scope)
   const shown = useMemo(() => HeldSearches.shown(held, key), [held, key])
-  const tries = useTries(shown.error !== undefined)
+  const tries = useTries(shown.error === undefined ? undefined : held)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.
   useEffect(() => {

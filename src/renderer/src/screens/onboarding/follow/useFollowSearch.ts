@@ -10,7 +10,7 @@ import { useTries } from '../../../app/remote/useTries'
 export function useFollowSearch(query: string, sport: Sport): FollowAnswer | undefined {
   const [answer, setAnswer] = useState<FollowAnswer>()
   const key = SearchQuery.taskKey(query, sport)
-  const tries = useTries(answer?.key === key && !answer.found)
+  const tries = useTries(answer?.key === key && !answer.found ? answer : undefined)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: texts of the same key ask for the same.
   useEffect(() => {
