@@ -284,6 +284,15 @@ test.each([
   expect(document.querySelector('[aria-live]')!.textContent).toMatch(words)
 })
 
+test('a match that will be caught up on names its day once', () => {
+  const ids = new Set(['later'])
+  open({
+    matches: [at('later', 72)],
+    settings: { shield: { ...standard.shield, events: ids, catchUp: ids } },
+  })
+  expect(button(/, Tue 20 Oct at \d/)).toBeDefined()
+})
+
 test('what waits, what was missed and what is followed one by one each have their actions', () => {
   const video = 'https://www.twitch.tv/videos/123'
   const missed = match('esports', 'finished', { id: 'missed', startTime: kickOff - 5 * HOUR })
