@@ -17,8 +17,8 @@ export interface DigestOccurrence {
 
 interface Told {
   wasShown: (identifier: string) => boolean
-  /** Whether nobody was there to show the digest at its time. */
-  wasMissed: (identifier: string, fireDate: number) => boolean
+  /** Whether nobody was there to show the digest at its time. It can be shown from `chance` on. */
+  wasMissed: (identifier: string, fireDate: number, chance: number) => boolean
 }
 
 export const DigestOccurrence = {
@@ -44,7 +44,8 @@ export const DigestOccurrence = {
       if (wasShown(identifier)) continue
       if (fireDate > now) return { identifier, from: nominal, fireDate }
       const isToday = LocalDay.startOfDay(fireDate, timeZone) === LocalDay.startOfDay(chance, timeZone)
-      if (isToday && wasMissed(identifier, fireDate)) return { identifier, from: chance, fireDate: chance }
+      if (isToday && wasMissed(identifier, fireDate, chance))
+        return { identifier, from: chance, fireDate: chance }
     }
     return undefined
   },

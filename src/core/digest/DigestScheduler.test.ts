@@ -139,6 +139,15 @@ describe('a digest that nobody was shown', () => {
     expect(notifier.pending.get('digest:overnight:2026-10-21')?.alert.body).toBe('Northgate 0–0 Southport')
   })
 
+  it('is none whose hour was moved to one that has passed', () => {
+    sync(tuesday(7))
+    settings.digests = { ...settings.digests, overnightMinute: 6 * 60 }
+    expect([sync(tuesday(7, 5))[0], takeTold()]).toEqual([
+      'digest:week:2026-10-26 2026-10-26T09:00:00.000Z',
+      [],
+    ])
+  })
+
   it('is the week’s plan on its day alone', () => {
     const monday = tuesday(9) - DAY
     const next = { ...fixture, startTime: tuesday(20) }

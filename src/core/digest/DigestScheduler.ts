@@ -128,9 +128,9 @@ function compose(kind: DigestKind, tick: DigestTick, state: SnapshotState): Dige
   const next = DigestOccurrence.next(kind, settings, now, timeZone, {
     wasShown: (identifier) => DeliveredLog.contains(state.delivered, identifier),
     // Without an answer since then, the results that it should have told were not even known.
-    wasMissed: (identifier, fireDate) =>
+    wasMissed: (identifier, fireDate, chance) =>
       lastAnswerAt !== undefined &&
-      (lastAnswerAt < fireDate || Object.hasOwn(state.scheduledDigests, identifier)),
+      (lastAnswerAt < fireDate || (state.scheduledDigests[identifier] ?? Infinity) <= chance),
   })
   const text = next && textOf(kind, next, tick, state, timeZone)
   if (!text) return undefined

@@ -1,6 +1,6 @@
 import { wholeNumber } from '../base/numbers'
 import type { AlertCandidate } from '../happenings/AlertCandidate'
-import { statedWinner } from '../happenings/momentValues'
+import { countable, statedWinner } from '../happenings/momentValues'
 import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
 import { otherSide, type Side } from '../model/Incident'
@@ -139,7 +139,7 @@ function seriesTitle(event: Event): string {
 function wonText(event: Event, winner: Side): string {
   const { score, resultOnly } = event
   const name = shortName(event[winner])
-  if (resultOnly || strictLeader(score) !== winner) return `${name} won`
+  if (resultOnly || strictLeader(countable(score)) !== winner) return `${name} won`
   return `${name} won ${RenderText.score({ home: score[winner], away: score[otherSide(winner)] })}`
 }
 

@@ -1,5 +1,5 @@
 import { lookUp } from '../base/lookUp'
-import { statedWinner } from '../happenings/momentValues'
+import { countable, statedWinner } from '../happenings/momentValues'
 import { strictLeader } from '../happenings/strictLeader'
 import type { Event } from '../model/Event'
 import { otherSide, type Side } from '../model/Incident'
@@ -72,7 +72,7 @@ function wordsOf(event: Event, because: (reason: string) => string): string | un
   if (!name) return undefined
   const loser = otherSide(winner)
   // Where only the winner is known, no score shows.
-  if (!resultOnly && strictLeader(score) === winner) return undefined
+  if (!resultOnly && strictLeader(countable(score)) === winner) return undefined
   const surrender = sport === 'tennis' && lookUp(conceded, detail)
   if (surrender && event[loser]) return `${name} won, ${event[loser].name} ${surrender}`
   if (noun) {
