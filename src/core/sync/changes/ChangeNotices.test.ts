@@ -267,3 +267,17 @@ it.each<[string, Partial<Event>, Partial<Event>, string[], picks?: string[]]>([
   const { events, catchUp } = settings.settings.shield
   expect([[...events], [...catchUp], stage.takeTold()]).toEqual([hidden, hidden, []])
 })
+
+it.each<[string, Partial<Event>, string[]]>([
+  ['comes back, as it is postponed', { status: { phase: 'postponed' } }, []],
+  ['comes back, as it moves to the next day', { startTime: start + DAY }, []],
+  ['stays hidden, as it moves by an hour', { startTime: start + HOUR }, [final.id]],
+])('what waits for a match that has ended by then %s', async (_, change, hidden) => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(final)] })
+  const ids = new Set([final.id])
+  stage.change({ ...unreminded, shield: ShieldState.make({ events: ids, catchUp: ids }) })
+  const copy = { ...final, ...change }
+  await told(stage, final, copy, copy)
+  const { events, catchUp } = stage.settings.settings.shield
+  expect([[...events], [...catchUp]]).toEqual([hidden, hidden])
+})

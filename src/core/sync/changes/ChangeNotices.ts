@@ -66,7 +66,7 @@ export class ChangeNotices {
     const latest = new Map(planned.map((copy) => [copy.id, copy]))
     const reminded = this.reminded([...latest.values()], settings, now)
     const clashing = Object.keys(settings.clashPicks).flatMap((key) => key.split('+'))
-    const wanted = new Set([...reminded, ...clashing])
+    const wanted = new Set([...reminded, ...clashing, ...settings.shield.catchUp])
     const { changeWatch, delivered } = snapshot.state
     const { watch, changes } = ChangeDetector.observe(
       [...latest.values()],
@@ -127,6 +127,13 @@ export class ChangeNotices {
     for (const { ids } of clashes) {
       if (ids.some((id) => changed.has(id))) settings.endWait(ids.filter(isFree))
     }
+    // A pick may be done with by then: what is no longer on at its old time waits for nobody.
+    const putOff = changes.filter((change) => {
+      const copy = latest.get(change.eventId)!
+      const startTime = 'from' in change ? change.from : copy.startTime
+      return !ClashPlanner.mayOverlap(copy, { ...copy, startTime })
+    })
+    settings.endWait(putOff.map(ScheduleChange.eventId).filter(isFree))
   }
 
   /** Whether a match that was broken off goes on. If it is only now that it begins, its kick-off is told instead. */

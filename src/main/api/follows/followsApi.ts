@@ -55,7 +55,8 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
 export function unfollowMatch(env: ApiContext['env'], match: Event): void {
   const { followStore, settingsStore } = env
   followStore.unfollowEvent(match.id)
-  if (!MatchReminderState.dropsTheRule(match, followStore.active)) return
+  const hasRule = Object.hasOwn(settingsStore.settings.matchReminderRules, match.id)
+  if (!hasRule || !MatchReminderState.dropsTheRule(match, followStore.active)) return
   settingsStore.setMatchReminder(undefined, match.id, match.startTime, env.now(), env.knownMatchStarts())
 }
 
