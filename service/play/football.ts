@@ -30,7 +30,7 @@ interface Happening extends Incident {
 
 const isScore = ({ type }: Happening) => type === 'goal' || type === 'ownGoal' || type === 'penaltyGoal'
 
-/** Two halves, and where somebody has to win extra time and penalties. The feed is often late with a scorer. */
+/** Two halves, then extra time and penalties where somebody has to win. The feed is often late with a scorer. */
 export const football: Play = (game, elapsed) => {
   const match = new FootballMatch(game, elapsed)
   const random = new Random(game.seed, 'halves')

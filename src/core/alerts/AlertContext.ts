@@ -30,7 +30,7 @@ export interface AlertContext {
   readonly mutedEventIds: ReadonlySet<string>
   readonly isQuietHours: boolean
   readonly remindersOnly: boolean
-  /** The competitions of which the service knows nothing but results. */
+  /** The football competitions of which the service knows nothing but results. */
   readonly resultsOnlyCompetitionIds: ReadonlySet<string>
   readonly players: readonly FollowedPlayer[]
   readonly playerStatus: PlayerStatuses
@@ -59,8 +59,6 @@ interface Options {
 
 /** Seconds. After a longer gap between two ticks the person was away. */
 const awayThreshold = 600
-
-const withoutLiveCoverage: readonly AlertKind[] = ['kickoff', 'goal', 'redCard', 'fullTime']
 
 export const AlertContext = {
   awayThreshold,
@@ -148,7 +146,7 @@ export const AlertContext = {
       for (const kind of alertKinds) if (AlertKind.matchLevel.has(kind)) kinds.add(kind)
     }
     if (context.resultsOnlyCompetitionIds.has(event.competitionId)) {
-      for (const kind of withoutLiveCoverage) kinds.delete(kind)
+      for (const kind of AlertKind.offered('football')) kinds.delete(kind)
     }
     if (!AlertContext.hidesScoresOf(context, event)) return kinds
     return new Set([...kinds].filter((kind) => AlertKind.keptWhenScoresHidden.has(kind)))
