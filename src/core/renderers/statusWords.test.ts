@@ -177,7 +177,7 @@ const rows: Row[] = [
   },
 ]
 
-test.each(rows)('$status, $late s late', ({ status, late = 0, words }) => {
+test.each(rows)('%j', ({ status, late = 0, words }) => {
   const now = kickOff + late * 1000
   const { all, ...own } = words
   expect(

@@ -9,7 +9,10 @@ type Settings = { readonly spoilerMode: boolean; readonly shield: ShieldState }
 
 const noFollows: Follows = { teams: [], players: [] }
 
-/** The one answer to whether a result stays hidden. Every place that shows or sends a result asks here. */
+/**
+ * The one answer to whether a result stays hidden. Every place that shows or sends a result asks here, most of them
+ * through `ScoresVisibility`; some look at `spoilerMode` themselves first.
+ */
 export const ShieldPolicy = {
   /** A match whose copy is gone is asked about by its id: then only "Watch later" can still hide it. */
   hides(match: Event | string, settings: Settings, follows: Follows = noFollows): boolean {
