@@ -240,6 +240,23 @@ it('adds the scorer of a goal with which the match was broken off', () => {
   ])
 })
 
+it('tells no goal a second time of a match that was put off while it was played', () => {
+  const sato = incident('goal', 12, 'Sato')
+  const story = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .at(14, { incidents: [sato] })
+    .at(30, { score: [2, 0] })
+    .at(31, { phase: 'postponed', score: undefined, incidents: [] })
+    .at(40, { phase: 'scheduled' })
+    .at(60, { ...live, score: [2, 0], incidents: [sato] })
+    .at(61, { incidents: [sato, berg] })
+  expect(story.notifications.slice(1)).toEqual([
+    "12' ⚽ GOAL — Northgate 1–0 Southport: Lind 12'",
+    "30' ⚽ GOAL — Northgate 2–0 Southport: Northgate 30'",
+    "61' (silently) ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
+  ])
+})
+
 it('goes on after a restart where it stopped', () => {
   const story = begun()
     .at(12, { score: [1, 0] })

@@ -37,7 +37,11 @@ export const GoalTrail = {
     previous: Event,
     current: Event,
   ): { trail: GoalTrail; news: GoalNews } {
-    const isInStep = known && sides.every((side) => counted(known, side) === KnownGoal.score(previous, side))
+    // A match that was put off may have lost its score, and is played on with it.
+    const isInStep =
+      known &&
+      (Phase.isPreMatch(previous.status.phase) ||
+        sides.every((side) => counted(known, side) === KnownGoal.score(previous, side)))
     const goals = isInStep ? known.map((entry) => ({ ...entry })) : KnownGoal.ofCopy(previous)
     return { trail: goals, news: new Reading(goals, previous, current).news }
   },
@@ -62,7 +66,7 @@ class Reading {
     previous: Event,
     private readonly current: Event,
   ) {
-    const rise = (side: Side) => Math.max(0, KnownGoal.score(current, side) - KnownGoal.score(previous, side))
+    const rise = (side: Side) => Math.max(0, KnownGoal.score(current, side) - counted(goals, side))
     this.rises = { home: rise('home'), away: rise('away') }
     this.listed = new Map(current.incidents.map((incident) => [incident.id, incident]))
     const wasRuledOut = KnownGoal.ruledOut(goals, previous)
