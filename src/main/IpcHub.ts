@@ -1,5 +1,5 @@
 import { BrowserWindow, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron'
-import { APIError } from '../core/networking/APIError'
+import { describe } from '../core/sync/failures'
 import type { AppSnapshot, SnapshotChange } from '../shared/AppSnapshot'
 import { type Answer, Channel } from '../shared/channels'
 import type { SystemInfo } from '../shared/SystemInfo'
@@ -60,7 +60,7 @@ export class IpcHub {
         this.check(event)
         return { ok: true, value: await run(...args) }
       } catch (error) {
-        return { ok: false, message: failureMessage(error) }
+        return { ok: false, message: describe(error) }
       }
     })
   }
@@ -112,10 +112,4 @@ export class IpcHub {
   private ownViews(): readonly WebContents[] {
     return this.options.ownViews?.() ?? []
   }
-}
-
-/** What the page may show the person. */
-function failureMessage(error: unknown): string {
-  if (APIError.is(error)) return APIError.userMessage(error)
-  return error instanceof Error ? error.message : String(error)
 }

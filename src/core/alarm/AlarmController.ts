@@ -134,21 +134,13 @@ export class AlarmController {
   }
 
   sync(events: readonly Event[], now: number): void {
-    const { settings: store, follows } = this.deps
+    const { settings: store } = this.deps
     const matches = Object.fromEntries(events.map((match) => [match.id, match]))
     const armedAlarms = AlarmPlanner.corrected(this.stored, matches, now)
     // What rang by a wrong clock, or for an old start, has yet to ring.
     for (const id of Object.keys(armedAlarms)) if (armedAlarms[id] !== this.stored[id]) this.silence(id)
     const settings = { ...store.settings, armedAlarms }
-    // A follow's alarm that rang keeps its stamps until the match goes, even once the follow is gone.
-    const rung = Object.entries(armedAlarms).filter(
-      ([, { fromFollow, firedAt }]) => fromFollow && firedAt !== undefined,
-    )
-    const armed = {
-      ...Object.fromEntries(rung),
-      ...AlarmPlanner.armedEvents(settings, follows.active, events, now, this.timeZone),
-    }
-    for (const id of AlarmPlanner.disarmed(armed, matches, now)) delete armed[id]
+    const armed = this.alarmsInForce(settings, events, matches, now)
     const due = AlarmPlanner.due(armed, matches, now)
     for (const id of due) armed[id] = { firedAt: now, ...withoutSnooze(armed[id]!) }
     // Stamped anew where it was snoozed: only so is it found again when the clock was wrong.
@@ -181,6 +173,24 @@ export class AlarmController {
     if (sameValue(health, this.lastHealth)) return
     this.lastHealth = health
     this.onHealthChange?.()
+  }
+
+  private alarmsInForce(
+    settings: AppSettings,
+    events: readonly Event[],
+    matches: Readonly<Record<string, Event>>,
+    now: number,
+  ): Record<string, ArmedAlarm> {
+    // A follow's alarm that rang keeps its stamps until the match goes, even once the follow is gone.
+    const rung = Object.entries(settings.armedAlarms).filter(
+      ([, { fromFollow, firedAt }]) => fromFollow && firedAt !== undefined,
+    )
+    const armed = {
+      ...Object.fromEntries(rung),
+      ...AlarmPlanner.armedEvents(settings, this.deps.follows.active, events, now, this.timeZone),
+    }
+    for (const id of AlarmPlanner.disarmed(armed, matches, now)) delete armed[id]
+    return armed
   }
 
   private armTimer(now: number, readsPower: boolean): void {

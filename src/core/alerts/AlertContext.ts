@@ -112,10 +112,8 @@ export const AlertContext = {
   isQuiet: ({ isQuietHours, remindersOnly }: AlertContext): boolean => isQuietHours || remindersOnly,
 
   /** The followed players of the match, without those known to be left out of it. */
-  activePlayers: ({ players, playerStatus }: AlertContext, event: Event): FollowedPlayer[] => {
-    const statuses = lookUp(playerStatus, event.id) ?? {}
-    return PlayerStatusRules.players(event, players).filter(({ id }) => lookUp(statuses, id) !== 'absent')
-  },
+  activePlayers: ({ players, playerStatus }: AlertContext, event: Event): FollowedPlayer[] =>
+    PlayerStatusRules.present(event, players, playerStatus),
 
   hidesScoresOf: ({ hidesScores, shield, allFollows }: AlertContext, event: Event): boolean =>
     hidesScores || ShieldPolicy.isShielded(event, shield, allFollows),

@@ -3,12 +3,10 @@ import { lookUp } from '../base/lookUp'
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
 import type { Event } from '../model/Event'
 import type { Incident } from '../model/Incident'
-import { type PlayerStatus, PlayerStatusRules } from '../model/PlayerStatus'
+import { type PlayerStatus, type PlayerStatuses, PlayerStatusRules } from '../model/PlayerStatus'
 import { RenderText } from '../text/RenderText'
 
 type Player = Pick<FollowedPlayer, 'id' | 'name' | 'sport' | 'teamIds'>
-/** Line-up statuses by match, then by player. */
-type PlayerStatuses = Readonly<Record<string, Readonly<Record<string, PlayerStatus>>>>
 
 const lineupWords: Record<PlayerStatus, string> = {
   starting: 'starting',

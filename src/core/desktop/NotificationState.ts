@@ -1,6 +1,8 @@
+import type { NotificationPermission } from './NotificationPermission'
+
 /** What the system says about showing the program's notifications. */
 export interface NotificationState {
-  permission: 'allowed' | 'denied' | 'notDetermined'
+  permission: NotificationPermission
   /** "none" shows no banners. */
   alertStyle: string
   /** "disabled" holds time-sensitive notifications back. */

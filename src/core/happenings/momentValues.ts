@@ -3,6 +3,7 @@ import type { Side } from '../model/Incident'
 
 // What the rules that find moments compare and read.
 
+/** Line breaks stay. */
 export { trimSpaces as trimWhitespace } from '../text/trims'
 
 /** A missing side equals only a missing side, never 0. */

@@ -100,12 +100,8 @@ export class IslandController {
     this.candidateCount = candidates.length
     this.waitingEventIds = this.waitingIds(view, followed)
 
-    // A hide made during one match must not swallow the next: it ends once there is nothing to hide.
-    const isPresenting = IslandState.isPresenting(this.state)
-    const drawsSomething = candidates.length > 0 || countdownContent || kickoffContent || isPresenting
-    const untilShown = this.hides.untilShown && current.islandEnabled && Boolean(drawsSomething)
-    const until = IslandControllerLogic.activeHide(this.hides.until, current.islandEnabled, now)
-    this.hides = { ...this.hides, until, untilShown }
+    this.endHides(candidates.length > 0 || isStartAwaited, current.islandEnabled, now)
+    const { until, untilShown } = this.hides
     const isHidden = untilShown || until !== undefined
     const placement = isHidden ? undefined : IslandScreens.choose(screens(), current.islandDisplay)
 
@@ -345,6 +341,17 @@ export class IslandController {
   private hideBy(change: Partial<Hides>, now: number = this.deps.now()): void {
     this.hides = { ...this.hides, ...change }
     this.refresh(now)
+  }
+
+  /** A hide made during one match must not swallow the next: it ends once there is nothing to hide. */
+  private endHides(hasMatch: boolean, isBarOn: boolean, now: number): void {
+    const { until, untilShown } = this.hides
+    const drawsSomething = hasMatch || IslandState.isPresenting(this.state)
+    this.hides = {
+      ...this.hides,
+      until: IslandControllerLogic.activeHide(until, isBarOn, now),
+      untilShown: untilShown && isBarOn && drawsSomething,
+    }
   }
 
   quickToggleAction(now: number = this.deps.now()): QuickToggle {

@@ -1,3 +1,4 @@
+import { lookUp } from '../base/lookUp'
 import { codecApi, enumCodec, type TypeOf } from '../json/codec'
 import type { Event } from './Event'
 import type { Side } from './Incident'
@@ -38,5 +39,15 @@ export const PlayerStatusRules = {
     return players.filter(
       (player) => player.sport === event.sport && PlayerStatusRules.side(player, event) !== undefined,
     )
+  },
+
+  /** Those of them who may play. One without a status does: the line-up isn't out. */
+  present<Player extends TeamPlayer>(
+    event: Event,
+    players: readonly Player[],
+    statuses: PlayerStatuses,
+  ): Player[] {
+    const ofMatch = lookUp(statuses, event.id) ?? {}
+    return PlayerStatusRules.players(event, players).filter(({ id }) => lookUp(ofMatch, id) !== 'absent')
   },
 }

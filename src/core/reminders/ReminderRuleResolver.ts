@@ -1,5 +1,5 @@
 import { SoundCatalog } from '../alerts/SoundCatalog'
-import { byId } from '../base/byId'
+import { firstById } from '../base/firstById'
 import { lookUp } from '../base/lookUp'
 import type { FollowKey } from '../follows/FollowKey'
 import type { FollowsState } from '../follows/FollowsState'
@@ -153,5 +153,5 @@ function leadsOfAll(rules: readonly ReminderRule[]): ReminderLead[] {
 }
 
 function isFollowed(match: Event, follows: FollowsState): boolean {
-  return byId(follows.events).has(match.id)
+  return firstById(follows.events).has(match.id)
 }

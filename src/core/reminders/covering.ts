@@ -1,5 +1,4 @@
-import { byId } from '../base/byId'
-import { lookUp } from '../base/lookUp'
+import { firstById } from '../base/firstById'
 import { FollowedCompetition } from '../follows/FollowedCompetition'
 import { FollowedMoment } from '../follows/FollowedMoment'
 import type { FollowedPlayer } from '../follows/FollowedPlayer'
@@ -37,14 +36,11 @@ export function covering(
       ? competition.alertsForAllMatches
       : CompetitionAlerting.remindsAllMatches(FollowedCompetition.alerting(competition))
 
-  const playing = [match.home, match.away].flatMap((side) => (side && byId(teams).get(side.id)) ?? [])
-  const status = lookUp(statuses, match.id) ?? {}
-  const present = PlayerStatusRules.players(match, players).filter(
-    ({ id }) => lookUp(status, id) !== 'absent',
-  )
+  const playing = [match.home, match.away].flatMap((side) => (side && firstById(teams).get(side.id)) ?? [])
+  const present = PlayerStatusRules.present(match, players, statuses)
   // A followed team speaks for its matches, even to keep them silent.
   const isCompetitionRead = levels === undefined || playing.length === 0
-  const competition = isCompetitionRead ? byId(competitions).get(match.competitionId) : undefined
+  const competition = isCompetitionRead ? firstById(competitions).get(match.competitionId) : undefined
   return [
     ...playing.filter(isHeard).map((team) => covers('team', team.id, team)),
     ...present.filter(isHeard).map((player) => covers('player', player.id, player)),

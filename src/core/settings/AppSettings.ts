@@ -55,6 +55,8 @@ export const AppSettings = {
   playerAlertDefaults: (settings: AppSettings, sport: Sport): Set<AlertKind> =>
     AlertLevel.playerAlertKinds(levelOf(settings, sport), sport),
 
+  maxPins: 3,
+
   /** Makes the match the newest pin, in place; the oldest go when there are too many. */
   pin(settings: AppSettings, eventId: string, limit: number): void {
     AppSettings.unpin(settings, eventId)

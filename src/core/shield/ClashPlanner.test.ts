@@ -72,6 +72,7 @@ test('a clash is picked for, and the pick outlives a change of the group', () =>
 
 test('a pick is done with once a match of its clash has finished', () => {
   const known = [at('a', 0, match('football', 'finished')), at('b', 0)]
+  // An earlier version began its keys with a plus.
   const picks = { '+x+a': 'x', 'b+c': 'b', '+b': 'b', 'b+d': 'a', 'gone+too': 'gone' }
   expect(ClashPlanner.stalePicks(known, picks)).toEqual(['+x+a', 'b+d'])
 })

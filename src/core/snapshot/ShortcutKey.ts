@@ -2,7 +2,7 @@ import { allShortcutMoment, type ShortcutMoment } from '../model/ShortcutAction'
 
 const prefix = 'shortcut:'
 
-/** Names one run of a Shortcut, so that it is made only once. The plan of the runs offers both functions too. */
+/** Names one run of a Shortcut, so that it is made only once. */
 export const ShortcutKey = {
   of: (eventId: string, moment: ShortcutMoment): string => `${prefix}${eventId}:${moment}`,
 

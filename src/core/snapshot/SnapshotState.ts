@@ -139,18 +139,17 @@ export const SnapshotState = {
       state.lastLiveTickAt !== undefined && state.lastLiveTickAt - startTime >= staleCopyAge * SECOND
     for (const copy of copies) {
       const stored = lookUp(state.baseline, copy.id)
-      // In play although nobody asked about it when it began: there is nothing left to compare its start with.
-      const isMissedStart = Phase.isInPlay(copy.status.phase) && isLongDue(copy)
-      const takes = !stored || isPreMatch(copy) || isMissedStart
       if (stored && !isPreMatch(stored)) {
         const endSeen = lookUp(state.endsSeen, copy.id) ?? Number.NEGATIVE_INFINITY
         if (isPast(endSeen, settlingTime, now)) state.baseline[copy.id] = corrected(stored, copy)
         continue
       }
-      if (takes) {
+      // In play although nobody asked about it when it began: there is nothing left to compare its start with.
+      const isMissedStart = Phase.isInPlay(copy.status.phase) && isLongDue(copy)
+      if (!stored || isPreMatch(copy) || isMissedStart) {
         state.baseline[copy.id] = copy
         if (!isPreMatch(copy)) state.referenceOnly.add(copy.id)
-      } else if (stored) {
+      } else {
         // It was brought forward or is back on, and has begun: from its true start on, its news is looked for.
         state.baseline[copy.id] = { ...stored, status: { phase: 'scheduled' }, startTime: copy.startTime }
         // It ended before anybody knew that it was on.

@@ -6,6 +6,7 @@ import { withoutUndefined } from '../../core/base/values'
 import type { LoginStatus } from '../../core/desktop/LoginItemService'
 import { DeepLink } from '../../core/links/DeepLink'
 import { FollowPackImporter } from '../../core/packs/FollowPackImporter'
+import { AppSettings } from '../../core/settings/AppSettings'
 import { defaultActionIdentifier } from '../../core/shell/NotificationActionHandler'
 import type { Route } from '../../core/shell/Route'
 import { OnboardingRules } from '../../core/ui/onboarding/OnboardingRules'
@@ -19,8 +20,6 @@ import { wantedPresence } from './diagnostics'
 import type { EnvironmentSeams, SystemFacts } from './EnvironmentSeams'
 import { joinObjects } from './joinObjects'
 import { restorePending } from './restorePending'
-
-const maxPins = 3
 
 /** The running core, as the start, the pages' API and the tray reach it. Once stopped, it begins nothing new. */
 export class AppEnvironment extends CoreObjects {
@@ -41,8 +40,9 @@ export class AppEnvironment extends CoreObjects {
     this.removers = [joinObjects(this, this.bar)]
     const { settings } = this.settingsStore
     const { pinnedEventIds } = settings
-    if (pinnedEventIds.length > maxPins) {
-      this.settingsStore.settings = { ...settings, pinnedEventIds: pinnedEventIds.slice(-maxPins) }
+    if (pinnedEventIds.length > AppSettings.maxPins) {
+      const latest = pinnedEventIds.slice(-AppSettings.maxPins)
+      this.settingsStore.settings = { ...settings, pinnedEventIds: latest }
     }
   }
 

@@ -1,4 +1,4 @@
-import { overlapArea, type Point, type Rectangle } from '../windows/rectangles'
+import { centreOf, contains, overlapArea, type Point, type Rectangle } from '../windows/rectangles'
 
 interface DisplayFacts {
   id: number
@@ -32,7 +32,7 @@ export function fullScreenOnBarDisplay(
 
 function displayIdOfRect(window: Rectangle, displays: readonly DisplayFacts[]): string | undefined {
   const centre = centreOf(window)
-  let found = displays.find(({ bounds }) => holds(bounds, centre))
+  let found = displays.find(({ bounds }) => contains(bounds, centre))
   if (!found) {
     const overlaps = displays.map(({ bounds }) => overlapArea(window, bounds))
     const most = Math.max(...overlaps)
@@ -57,19 +57,11 @@ function dipRectByScaleFactor(window: Rectangle, displays: readonly DisplayFacts
   const centre = centreOf(window)
   for (const { bounds, scaleFactor } of displays) {
     const factor = scaleFactor > 0 ? scaleFactor : 1
-    if (holds(scaled(bounds, factor), centre)) return scaled(window, 1 / factor)
+    if (contains(scaled(bounds, factor), centre)) return scaled(window, 1 / factor)
   }
   return window
 }
 
 function scaled({ x, y, width, height }: Rectangle, factor: number): Rectangle {
   return { x: x * factor, y: y * factor, width: width * factor, height: height * factor }
-}
-
-function centreOf({ x, y, width, height }: Rectangle): Point {
-  return { x: x + width / 2, y: y + height / 2 }
-}
-
-function holds({ x, y, width, height }: Rectangle, point: Point): boolean {
-  return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height
 }

@@ -27,7 +27,7 @@ export function openTarget(target: LaunchTarget, { appWindow, flyout, environmen
   }
 }
 
-export function quickView(flyout: Flyout, platform: string = process.platform): void {
-  if (quickViewToggles(platform)) flyout.toggle()
+export function quickView(flyout: Flyout): void {
+  if (quickViewToggles(process.platform)) flyout.toggle()
   else flyout.show()
 }

@@ -1,3 +1,5 @@
+import { StableHash } from '../../core/theme/StableHash'
+
 /** Windows keeps no more of a toast's tag or group. */
 const longest = 64
 const prefix = 47
@@ -8,9 +10,7 @@ export function toastTag(identifier: string): string {
   return `${identifier.slice(0, prefix)}~${fnv1a64(identifier)}`
 }
 
-/** FNV-1a over the text's UTF-8 bytes, as 16 hexadecimal digits. */
+/** The text's hash as 16 hexadecimal digits. */
 export function fnv1a64(text: string): string {
-  let hash = 14695981039346656037n
-  for (const byte of Buffer.from(text)) hash = BigInt.asUintN(64, (hash ^ BigInt(byte)) * 1099511628211n)
-  return hash.toString(16).padStart(16, '0')
+  return StableHash.fnv1a64(text).toString(16).padStart(16, '0')
 }

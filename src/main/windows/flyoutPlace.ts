@@ -85,8 +85,8 @@ export function clearOf(
   taken: readonly Rectangle[],
   workArea: Rectangle,
   stands = flyout,
-  gap = flyoutGap,
 ): Rectangle {
+  const gap = flyoutGap
   for (const other of taken) {
     if (overlapArea(flyout, other) === 0) return flyout
     const places = [

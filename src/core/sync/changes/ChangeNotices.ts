@@ -27,27 +27,28 @@ export class ChangeNotices {
 
   /** Of a live answer: what was called off, put off or dated anew while it was played, and what is played on. */
   observeStops(copies: readonly Event[], now: number): void {
-    const { snapshot } = this.deps
-    const playedBefore = ({ id }: Event) => {
-      const stored = lookUp(snapshot.state.baseline, id)
-      return stored && Phase.isInPlay(stored.status.phase)
-    }
     const backOn = copies.filter((copy) => this.isPlayedOn(copy))
+    this.observePlayedOn(backOn, now)
+    const stopped = copies.filter((copy) => this.isStopped(copy))
+    this.observeStopped(stopped, now)
+  }
+
+  private observePlayedOn(backOn: readonly Event[], now: number): void {
+    if (backOn.length === 0) return
     this.observeChanges(
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
       now,
     )
     // It is in play again: a list that is older calls nothing off.
-    if (backOn.length > 0) {
-      snapshot.updateInTick(({ changeWatch }) => {
-        for (const { id } of backOn) delete changeWatch[id]
-      })
-    }
+    this.deps.snapshot.updateInTick(({ changeWatch }) => {
+      for (const { id } of backOn) delete changeWatch[id]
+    })
+  }
 
-    // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
-    const stopped = copies.filter((copy) => Phase.isPreMatch(copy.status.phase) && playedBefore(copy))
+  private observeStopped(stopped: readonly Event[], now: number): void {
     if (stopped.length === 0) return
-    snapshot.updateInTick(({ changeWatch, baseline }) => {
+    // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
+    this.deps.snapshot.updateInTick(({ changeWatch, baseline }) => {
       for (const { id } of stopped) {
         changeWatch[id] = ChangeWatchEntry.make({ ...baseline[id]!, status: { phase: 'scheduled' } })
       }
@@ -77,19 +78,11 @@ export class ChangeNotices {
     )
     if (changes.length === 0 && sameValue(watch, changeWatch)) return
 
-    const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
     // While it is muted, a match may move or come back on unseen.
-    const unwatched = copies
-      .filter(({ status }) => Phase.isPreMatch(status.phase))
-      .flatMap(({ id }) => (Object.hasOwn(changeWatch, id) && !wanted.has(id) ? [id] : []))
-    const toRemind = new Set([...restored, ...movedFar(changeWatch, watch), ...unwatched])
-    const file = (state: SnapshotState) => {
-      state.changeWatch = watch
-      for (const change of changes) ScheduleChange.file(change, state.delivered)
-      for (const id of toRemind) remindAgain(state, id, now)
-    }
-    if (changes.length > 0) snapshot.update(file)
-    else snapshot.updateInTick(file)
+    const isUnwatched = ({ id, status }: Event) =>
+      Phase.isPreMatch(status.phase) && Object.hasOwn(changeWatch, id) && !wanted.has(id)
+    const unwatched = copies.filter(isUnwatched).map(({ id }) => id)
+    this.file(changes, watch, unwatched, now)
     this.endWaits(changes, latest, now)
     // A pending reminder may still name an undecided side.
     if (changes.some(ScheduleChange.isSidesDecided)) reminders.resendOnNextSync()
@@ -100,6 +93,29 @@ export class ChangeNotices {
       if (!reminded.has(match.id) || this.tellsWinner(change, match, settings, now)) continue
       this.tell(change, match, settings, timeZone, now)
     }
+  }
+
+  /**
+   * Keeps the new watch, and lets matches be reminded of again that are back on, begin at quite another time, or may have
+   * changed unseen.
+   */
+  private file(
+    changes: readonly ScheduleChange[],
+    watch: ChangeWatch,
+    unwatched: readonly string[],
+    now: number,
+  ): void {
+    const { snapshot } = this.deps
+    const restored = changes.filter(({ kind }) => kind === 'restored').map(ScheduleChange.eventId)
+    const toRemind = new Set([...restored, ...movedFar(snapshot.state.changeWatch, watch), ...unwatched])
+    const write = (state: SnapshotState) => {
+      state.changeWatch = watch
+      for (const change of changes) ScheduleChange.file(change, state.delivered)
+      for (const id of toRemind) remindAgain(state, id, now)
+    }
+    // What the person is told of is saved first.
+    if (changes.length > 0) snapshot.update(write)
+    else snapshot.updateInTick(write)
   }
 
   /** What "Watch this" sent to catch up comes back, unless it has begun, once it can be watched beside the pick. */
@@ -134,6 +150,12 @@ export class ChangeNotices {
       return !ClashPlanner.mayOverlap(copy, { ...copy, startTime })
     })
     settings.endWait(putOff.map(ScheduleChange.eventId).filter(isFree))
+  }
+
+  /** Whether a match was called off, put off or dated anew while it was played. */
+  private isStopped({ id, status }: Event): boolean {
+    const stored = lookUp(this.deps.snapshot.state.baseline, id)
+    return stored !== undefined && Phase.isInPlay(stored.status.phase) && Phase.isPreMatch(status.phase)
   }
 
   /** Whether a match that was broken off goes on. If it is only now that it begins, its kick-off is told instead. */

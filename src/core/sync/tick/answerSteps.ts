@@ -2,6 +2,7 @@ import { AlertComposer } from '../../alerts/AlertComposer'
 import { AlertContext } from '../../alerts/AlertContext'
 import { AlertEngine } from '../../alerts/AlertEngine'
 import { ComposedAlert } from '../../alerts/ComposedAlert'
+import { firstById } from '../../base/firstById'
 import type { AlertCandidate } from '../../happenings/AlertCandidate'
 import { ReminderAccuracy } from '../../metrics/ReminderAccuracy'
 import { DeliveredLog } from '../../model/DeliveredLog'
@@ -112,8 +113,4 @@ export const takeAnswer: TickStep = (tick, { matches }) => {
   next.answered = answered
   next.unread = new Set(unread)
   tick.matches = Object.values(next.baseline)
-}
-
-function firstById<T extends { readonly id: string }>(rows: readonly T[]): ReadonlyMap<string, T> {
-  return new Map(rows.toReversed().map((row) => [row.id, row]))
 }

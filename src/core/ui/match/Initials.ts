@@ -1,6 +1,6 @@
 import { prefixCharacters } from '../../text/characters'
 
-/** Two letters that stand for a name without a picture. */
+/** Beside a scene, "BV" for "Bo van Ely": the first letters of the first two words. Avatars go by `initials`. */
 export const Initials = {
   make(name: string): string {
     const [first, second] = name.split(/[^\p{L}\p{N}]+/u).filter((word) => word !== '')

@@ -1,7 +1,7 @@
 import { Emitter } from '../../base/Emitter'
-import { APIError } from '../../networking/APIError'
 import type { Envelope } from '../../networking/Envelope'
 import type { AppState } from '../../snapshot/AppState'
+import { describe } from '../../sync/failures'
 
 /** Learns of the changes that any answer of the service can announce. */
 export type ServiceNews = Pick<AppState, 'applyArtwork' | 'applyNotice'>
@@ -29,7 +29,7 @@ export class RemoteValue<T> {
     try {
       this.take(await fetch(), state)
     } catch (failure) {
-      if (!isCancellation(failure)) this.error = textOf(failure)
+      if (!isCancellation(failure)) this.error = describe(failure)
     }
     this.isLoading = false
     this.changes.emit()
@@ -50,9 +50,4 @@ export class RemoteValue<T> {
 export function isCancellation(failure: unknown): boolean {
   const name = typeof failure === 'object' && failure !== null && 'name' in failure ? failure.name : undefined
   return name === 'CancellationError' || name === 'AbortError'
-}
-
-function textOf(failure: unknown): string {
-  if (APIError.is(failure)) return APIError.userMessage(failure)
-  return failure instanceof Error ? failure.message : String(failure)
 }

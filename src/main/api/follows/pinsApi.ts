@@ -5,8 +5,6 @@ import type { ApiContext } from '../ApiContext'
 import { id } from '../checks'
 import { knownEvent } from '../loaded'
 
-const maxPins = 3
-
 /** The matches that the person keeps in view. */
 export function pinsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['pins'] {
   const change = (edit: (settings: AppSettings) => void) => {
@@ -19,7 +17,7 @@ export function pinsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['pins'] {
       const eventId = id(value)
       const match = knownEvent(env.state, eventId)
       if (match) keepCopy(env.snapshotStore, match)
-      change((settings) => AppSettings.pin(settings, eventId, maxPins))
+      change((settings) => AppSettings.pin(settings, eventId, AppSettings.maxPins))
     },
     unpin(value) {
       const eventId = id(value)

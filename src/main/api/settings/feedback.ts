@@ -46,7 +46,7 @@ function feedbackKind(value: unknown): FeedbackKind {
     const { reportDate, crashedAt, type } = crash
     return { kind, crash: { reportDate, crashedAt, ...(type !== undefined && { type }) } }
   }
-  if (kind === 'derby' && isText(competition, 200) && isName(home) && isName(away)) {
+  if (kind === 'derby' && isText(competition, 200) && isTeamName(home) && isTeamName(away)) {
     return { kind, home, away, competition }
   }
   return refuse('a feedback form it cannot read')
@@ -58,6 +58,6 @@ function isCrash(value: unknown): value is PendingCrash {
   return value.type === undefined || (isText(value.type, 100) && value.type !== '')
 }
 
-function isName(value: unknown): value is string {
+function isTeamName(value: unknown): value is string {
   return isText(value, 200) && value !== ''
 }

@@ -22,7 +22,7 @@ test.each<[string, Partial<AppSettings>, boolean]>([
   ['muted until now', { mutedUntil: { [event.id]: kickOff } }, false],
   ['of a muted sport', { mutedSports: new Set(['football']) }, false],
   ['in quiet hours', { quietHours: { enabled: true, startMinutes: 900, endMinutes: 901 } }, true],
-])('a match %s may leave the bar down', (_which, settings, isSilenced) => {
+])('tells whether a match %s leaves the bar down', (_which, settings, isSilenced) => {
   const chosen = { ...AppSettings.make(), timeZoneId: 'UTC', ...settings }
   expect(isBarSilenced(event, chosen, kickOff)).toBe(isSilenced)
 })
