@@ -28,24 +28,31 @@ export class ChangeNotices {
   /** Of a live answer: what was called off, put off or dated anew while it was played, and what is played on. */
   observeStops(copies: readonly Event[], now: number): void {
     const { snapshot } = this.deps
-    const playedBefore = ({ id }: Event) => {
-      const stored = lookUp(snapshot.state.baseline, id)
-      return stored && Phase.isInPlay(stored.status.phase)
-    }
+    const phaseBefore = ({ id }: Event) => lookUp(snapshot.state.baseline, id)?.status.phase
+    const begun = copies.filter((copy) => {
+      const before = phaseBefore(copy)
+      return before && Phase.isStart(before, copy.status.phase)
+    })
     const backOn = copies.filter((copy) => this.isPlayedOn(copy))
     this.observeChanges(
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
       now,
     )
-    // It is in play again: a list that is older calls nothing off.
-    if (backOn.length > 0) {
-      snapshot.updateInTick(({ changeWatch }) => {
-        for (const { id } of backOn) delete changeWatch[id]
+    // They are in play: a list that is older calls nothing off, and what stops them is told though it had been before.
+    if (begun.length > 0) {
+      snapshot.updateInTick(({ changeWatch, delivered }) => {
+        for (const { id } of begun) {
+          delete changeWatch[id]
+          ScheduleChange.forget(id, delivered)
+        }
       })
     }
 
     // A match that begins leaves the watch. It is put back as still to come, so that its end is seen as a change.
-    const stopped = copies.filter((copy) => Phase.isPreMatch(copy.status.phase) && playedBefore(copy))
+    const stopped = copies.filter((copy) => {
+      const before = phaseBefore(copy)
+      return before && Phase.isInPlay(before) && Phase.isPreMatch(copy.status.phase)
+    })
     if (stopped.length === 0) return
     snapshot.updateInTick(({ changeWatch, baseline }) => {
       for (const { id } of stopped) {
