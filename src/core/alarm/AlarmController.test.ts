@@ -67,6 +67,19 @@ describe('the panel', () => {
     ])
   })
 
+  it('takes no answer for an alarm that was armed anew while it rang', () => {
+    const evening = eveningOf([game('Aston')])
+    const { alarms, desk } = evening
+    alarms.arm(game('Aston'), 15)
+    evening.turnTo(start - 15 * MINUTE)
+    expect(desk.panel.isShowing).toBe(true)
+    alarms.arm(game('Aston'), 0)
+    expect(desk.panel.isShowing).toBe(false)
+    alarms.dismiss()
+    evening.turnTo(start)
+    expect(desk.panel.isShowing).toBe(true)
+  })
+
   it('lets go of an alarm that nobody answered once the match is over', () => {
     const evening = eveningOf([game('Aston'), game('Bexley', start + MINUTE)])
     const { panel } = evening.desk

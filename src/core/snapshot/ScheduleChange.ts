@@ -27,15 +27,18 @@ export const ScheduleChange = {
     }
   },
 
-  /** Files the change as told. What was told of the match's schedule before no longer holds, and may come again. */
+  /** Files the change as told. */
   file(change: ScheduleChange, delivered: DeliveredLog): void {
-    if (change.kind !== 'sidesDecided') {
-      const earlier = ['moved', 'postponed', 'cancelled', 'backon'].map((name) => `${name}:${change.eventId}`)
-      DeliveredLog.removeAll(delivered, (told) =>
-        earlier.some((name) => told === name || told.startsWith(`${name}:`)),
-      )
-    }
+    if (change.kind !== 'sidesDecided') ScheduleChange.forget(change.eventId, delivered)
     DeliveredLog.insert(delivered, ScheduleChange.identifier(change))
+  },
+
+  /** What was told of the match's schedule no longer holds, and may come again. */
+  forget(eventId: string, delivered: DeliveredLog): void {
+    const earlier = ['moved', 'postponed', 'cancelled', 'backon'].map((name) => `${name}:${eventId}`)
+    DeliveredLog.removeAll(delivered, (told) =>
+      earlier.some((name) => told === name || told.startsWith(`${name}:`)),
+    )
   },
 
   eventId: (change: ScheduleChange): string => change.eventId,

@@ -126,6 +126,19 @@ it.each<[string, Partial<AppSettings>, string[]]>([
   expect(stage.takeTold()).toEqual([])
 })
 
+it('tells that a match is put off once more, after it had begun all the same', async () => {
+  const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - HOUR)
+  const { service } = stage
+  const told: string[] = []
+  for (const phase of ['scheduled', 'postponed', 'live', 'postponed'] as const) {
+    service.matches = [match('football', phase)]
+    service.live = phase === 'scheduled' ? [] : service.matches
+    await stage.tickAfter(HOUR / 1000)
+    told.push(...stage.takeTold())
+  }
+  expect(told).toEqual(['Postponed: new date to come', 'Postponed: new date to come'])
+})
+
 const reminder = 'rem:fb:m:1:15'
 const later = (startTime: number, detail?: string) =>
   match('football', 'scheduled', { startTime, status: { detail } })

@@ -27,21 +27,30 @@ export class ChangeNotices {
 
   /** Of a live answer: what was called off, put off or dated anew while it was played, and what is played on. */
   observeStops(copies: readonly Event[], now: number): void {
-    const backOn = copies.filter((copy) => this.isPlayedOn(copy))
-    this.observePlayedOn(backOn, now)
-    const stopped = copies.filter((copy) => this.isStopped(copy))
+    const { baseline } = this.deps.snapshot.state
+    const known = copies.filter(({ id }) => Object.hasOwn(baseline, id))
+    const before = ({ id }: Event) => baseline[id]!.status.phase
+    const begun = known.filter((copy) => Phase.isStart(before(copy), copy.status.phase))
+    const stopped = known.filter(
+      (copy) => Phase.isInPlay(before(copy)) && Phase.isPreMatch(copy.status.phase),
+    )
+    this.observeBegun(begun, now)
     this.observeStopped(stopped, now)
   }
 
-  private observePlayedOn(backOn: readonly Event[], now: number): void {
-    if (backOn.length === 0) return
+  private observeBegun(begun: readonly Event[], now: number): void {
+    if (begun.length === 0) return
+    const backOn = begun.filter((copy) => this.isPlayedOn(copy))
     this.observeChanges(
       backOn.map((copy) => ({ ...copy, status: { phase: 'scheduled' }, startTime: now })),
       now,
     )
-    // It is in play again: a list that is older calls nothing off.
-    this.deps.snapshot.updateInTick(({ changeWatch }) => {
-      for (const { id } of backOn) delete changeWatch[id]
+    // A list that is older calls nothing off that is in play, and what stops it is told though it had been before.
+    this.deps.snapshot.updateInTick(({ changeWatch, delivered }) => {
+      for (const { id } of begun) {
+        delete changeWatch[id]
+        ScheduleChange.forget(id, delivered)
+      }
     })
   }
 
@@ -150,12 +159,6 @@ export class ChangeNotices {
       return !ClashPlanner.mayOverlap(copy, { ...copy, startTime })
     })
     settings.endWait(putOff.map(ScheduleChange.eventId).filter(isFree))
-  }
-
-  /** Whether a match was called off, put off or dated anew while it was played. */
-  private isStopped({ id, status }: Event): boolean {
-    const stored = lookUp(this.deps.snapshot.state.baseline, id)
-    return stored !== undefined && Phase.isInPlay(stored.status.phase) && Phase.isPreMatch(status.phase)
   }
 
   /** Whether a match that was broken off goes on. If it is only now that it begins, its kick-off is told instead. */
