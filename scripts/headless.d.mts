@@ -20,6 +20,7 @@ interface PageOptions {
 
 export interface HeadlessPage {
   call<Result>(name: string, ...args: unknown[]): Promise<Result>
+  work(name: string): Promise<number>
   force(selector: string, states: string[]): Promise<void>
   picture(height: number, part?: { x: number; y: number; width: number }): Promise<Buffer>
 }

@@ -70,6 +70,14 @@ async function openPage({ root: line }, file, { width, height, scale = 1, query 
       if (exceptionDetails) throw new Error(words(exceptionDetails))
       return result.value
     },
+    /** Calls one, and tells for how many milliseconds the page worked meanwhile, without any waiting. */
+    async work(name) {
+      // The thread's own time: another program may be in the way.
+      await page.send('Performance.enable', { timeDomain: 'threadTicks' })
+      const before = await secondsWorked(page)
+      await this.call(name)
+      return 1000 * ((await secondsWorked(page)) - before)
+    },
     /** Draws all that a selector finds as if it were pressed, hovered over or focused. */
     async force(selector, states) {
       await page.send('DOM.enable')
@@ -91,6 +99,13 @@ async function openPage({ root: line }, file, { width, height, scale = 1, query 
       return Buffer.from(data, 'base64')
     },
   }
+}
+
+/** In its scripts, its styles and its layout. */
+async function secondsWorked(page) {
+  const duties = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration']
+  const { metrics } = await page.send('Performance.getMetrics')
+  return metrics.reduce((sum, { name, value }) => (duties.includes(name) ? sum + value : sum), 0)
 }
 
 function words({ exception, text }) {

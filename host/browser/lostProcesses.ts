@@ -34,7 +34,7 @@ export function watchProcesses(browser: Chromium): void {
 }
 
 /** Of these processes the browser tells in its log alone. */
-export function lostChild(line: string): Details | undefined {
+function lostChild(line: string): Details | undefined {
   const gpu = /GPU process exited unexpectedly: exit_code=(\d+)/.exec(line)
   if (gpu) {
     const exitCode = Number(gpu[1])

@@ -45,8 +45,6 @@ export interface Course
 /** Plays a match from its beginning to so many milliseconds later. The same game always goes the same way. */
 export type Play = (game: Game, elapsed: number) => Course
 
-export const other = (side: Side): Side => (side === 'home' ? 'away' : 'home')
-
 /** Hands out what was told to happen, each thing once. */
 export class Orders {
   private next = 0

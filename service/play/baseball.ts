@@ -1,4 +1,4 @@
-import type { Incident, Side } from '../../src/core/model/Incident'
+import { type Incident, otherSide, type Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { BaseballRenderer } from '../../src/core/renderers/BaseballRenderer'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
@@ -68,7 +68,7 @@ export const baseball: Play = (game, elapsed) => {
           const [taken, name] = batter(random)
           if (taken === 0) {
             outs += 1
-            if (random.chance(0.03)) lines[side === 'home' ? 'away' : 'home'].errors += 1
+            if (random.chance(0.03)) lines[otherSide(side)].errors += 1
           } else if (name) lines[side].hits += 1
           const runs = advance(bases, taken)
           if (runs > 0) run(side, runs, inning, name ?? 'Walk')

@@ -1,11 +1,11 @@
 import type { CricketFormat, EventStatus } from '../../src/core/model/Event'
-import type { Incident, Side } from '../../src/core/model/Incident'
+import { type Incident, otherSide, type Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { BaseballRenderer } from '../../src/core/renderers/BaseballRenderer'
 import { DAY, MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
 import { squadOf } from '../season/squads'
-import { type Course, type Game, Orders, other, type Play } from './Play'
+import { type Course, type Game, Orders, type Play } from './Play'
 
 interface Format {
   /** Balls to an innings; a Test has days instead. */
@@ -128,7 +128,7 @@ class CricketMatch {
   /** The course, if the match is within this innings or the break after it, or over with it. */
   playInnings(): Course | undefined {
     const place = this.innings.length
-    const side = place % 2 === 0 ? this.first : other(this.first)
+    const side = place % 2 === 0 ? this.first : otherSide(this.first)
     const innings: Innings = { side, number: Math.floor(place / 2) + 1, runs: 0, wickets: 0, balls: 0 }
     this.innings.push(innings)
     const batters = squadOf(this.game.sides[side === 'home' ? 0 : 1]!)
@@ -198,7 +198,7 @@ class CricketMatch {
 
   /** How far the batting side is ahead. */
   private lead({ side }: Innings): number {
-    return this.total(side) - this.total(other(side))
+    return this.total(side) - this.total(otherSide(side))
   }
 
   private get isLast(): boolean {
@@ -256,7 +256,7 @@ class CricketMatch {
     })
     if (isDrawn) return result('draw', 'Match drawn.')
     if (lead > 0) return result(last.side, `${name(last.side)} won by ${some(10 - last.wickets, 'wicket')}.`)
-    const winner = other(last.side)
+    const winner = otherSide(last.side)
     if (lead === 0) {
       return this.game.needsWinner
         ? result(winner, `Match tied, ${name(winner)} won the super over.`)

@@ -1,10 +1,10 @@
-import type { Side } from '../../src/core/model/Incident'
+import { otherSide, type Side } from '../../src/core/model/Incident'
 import type { LiveStats } from '../../src/core/model/LiveStats'
 import type { Segment } from '../../src/core/model/Segment'
 import { EsportsRenderer } from '../../src/core/renderers/EsportsRenderer'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
-import { type Course, type Game, Orders, other, type Play } from './Play'
+import { type Course, type Game, Orders, type Play } from './Play'
 
 /** Titles whose games are told in kills and gold, and who counts them. */
 const countedBy: Readonly<Record<string, string>> = {
@@ -84,12 +84,12 @@ function counted(
   return {
     ...{ home: 0, away: 0 },
     [winner]: Math.floor(needed * played),
-    [other(winner)]: Math.floor(lost * Math.min(1, played * 1.1)),
+    [otherSide(winner)]: Math.floor(lost * Math.min(1, played * 1.1)),
   }
 }
 
 function numbers(random: Random, winner: Side, played: number, length: number, source: string): LiveStats {
-  const kills = { [winner]: random.whole(24, 45), [other(winner)]: random.whole(10, 30) }
+  const kills = { [winner]: random.whole(24, 45), [otherSide(winner)]: random.whole(10, 30) }
   const lead = Math.round(random.whole(8, 34) * 1000 * played ** 2)
   const line = (key: string, of: (side: Side) => number) => ({ key, home: of('home'), away: of('away') })
   return {

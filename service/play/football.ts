@@ -1,11 +1,11 @@
 import type { EventStatus } from '../../src/core/model/Event'
-import type { Incident, Side } from '../../src/core/model/Incident'
+import { type Incident, otherSide, type Side } from '../../src/core/model/Incident'
 import type { Player } from '../../src/core/model/Player'
 import type { Segment } from '../../src/core/model/Segment'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
 import { lineup } from './lineups'
-import { type Course, type Game, Orders, other, type Play, type Told } from './Play'
+import { type Course, type Game, Orders, type Play, type Told } from './Play'
 import { kicksScored, shootout } from './shootout'
 
 interface Half {
@@ -186,7 +186,7 @@ class FootballMatch {
     const roll = random.next()
     const at = this.time + random.next() * MINUTE
     if (roll < 0.03) this.goal(side, minute, extra, at)
-    else if (roll < 0.065) this.card(other(side), minute, extra, at)
+    else if (roll < 0.065) this.card(otherSide(side), minute, extra, at)
     else if (minute > 55 && roll < 0.2) this.change(side, minute, extra, at)
   }
 
@@ -200,8 +200,8 @@ class FootballMatch {
     const listedAt = at + (random.chance(0.5) ? 0 : random.whole(20, 90) * SECOND)
     this.add(type, minute, extra, {
       at,
-      side: type === 'ownGoal' ? other(side) : side,
-      player: type === 'ownGoal' ? random.pick(this.pitch[other(side)]) : scorer,
+      side: type === 'ownGoal' ? otherSide(side) : side,
+      player: type === 'ownGoal' ? random.pick(this.pitch[otherSide(side)]) : scorer,
       ...(type === 'goal' && random.chance(0.7) && { assist }),
       listedAt,
       namedAt: listedAt + (random.chance(0.75) ? 0 : random.whole(30, 120) * SECOND),
@@ -307,7 +307,7 @@ class FootballMatch {
 }
 
 function beneficiary({ type, side }: Happening): Side {
-  return type === 'ownGoal' ? other(side) : side
+  return type === 'ownGoal' ? otherSide(side) : side
 }
 
 /** "67'" or "45+2'" */

@@ -1,8 +1,8 @@
-import type { Side } from '../../src/core/model/Incident'
+import { otherSide, type Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
-import { type Course, Orders, other, type Play } from './Play'
+import { type Course, Orders, type Play } from './Play'
 
 type Pair = Record<Side, number>
 
@@ -26,13 +26,13 @@ export const tennis: Play = (game, elapsed) => {
     endedAt = time
     const isServers = random.chance(0.62 + (serving === 'home' ? game.edge : -game.edge) / 4)
     const games = set.games.home + set.games.away
-    if (set.point(order?.side ?? (isServers ? serving : other(serving)))) {
+    if (set.point(order?.side ?? (isServers ? serving : otherSide(serving)))) {
       won[set.winner!] += 1
       sets.push(new TennisSet())
       time += 90 * SECOND
     }
     if (set.games.home + set.games.away > games) {
-      serving = other(serving)
+      serving = otherSide(serving)
       time += 40 * SECOND
     }
   }
@@ -48,7 +48,7 @@ class TennisSet {
 
   /** Whether the point decided the set. */
   point(side: Side): boolean {
-    const loser = other(side)
+    const loser = otherSide(side)
     this.points[side] += 1
     const needed = this.isTiebreak ? 7 : 4
     if (this.points[side] < needed || this.points[side] - this.points[loser] < 2) return false

@@ -1,9 +1,9 @@
 import type { EventStatus } from '../../src/core/model/Event'
-import type { Incident, Side } from '../../src/core/model/Incident'
+import { type Incident, otherSide, type Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
-import { type Course, type Game, Orders, other, type Play } from './Play'
+import { type Course, type Game, Orders, type Play } from './Play'
 import { kicksScored, shootout } from './shootout'
 import type { Outcome, TimedSport } from './timedRows'
 
@@ -90,7 +90,11 @@ class TimedMatch {
       const ends = begun + (chance + 1) * step
       for (const { at, side, outcome } of this.scores(begun + chance * step, ends, chance)) {
         this.add(Math.min(at, until - 1), side, outcome, period, begun)
-        if (chance >= endsAtLeadAfter && at <= this.elapsed && this.score[side] > this.score[other(side)]) {
+        if (
+          chance >= endsAtLeadAfter &&
+          at <= this.elapsed &&
+          this.score[side] > this.score[otherSide(side)]
+        ) {
           this.time = at
           return undefined
         }

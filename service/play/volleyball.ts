@@ -1,8 +1,8 @@
-import type { Side } from '../../src/core/model/Incident'
+import { otherSide, type Side } from '../../src/core/model/Incident'
 import type { Segment } from '../../src/core/model/Segment'
 import { MINUTE, SECOND } from '../../src/core/time/iso'
 import { Random } from '../season/Random'
-import { Orders, other, type Play } from './Play'
+import { Orders, type Play } from './Play'
 
 /** The best of five sets, rally by rally. */
 export const volleyball: Play = (game, elapsed) => {
@@ -25,7 +25,7 @@ export const volleyball: Play = (game, elapsed) => {
       }
       const side = order?.side ?? (random.chance(0.5 + game.edge / 6) ? 'home' : 'away')
       set[side] += 1
-      if (set[side] >= needed && set[side] - set[other(side)] >= 2) winner = side
+      if (set[side] >= needed && set[side] - set[otherSide(side)] >= 2) winner = side
       if (winner) {
         Object.assign(set, { status: 'finished', winnerSide: winner })
         score[winner] += 1

@@ -46,6 +46,8 @@ export const Calendar = {
   roundsLeft: ({ competition, round }: Pick<Fixture, 'competition' | 'round'>): number =>
     Calendar.rounds(competition) - 1 - round,
 
+  isFinal: (fixture: Fixture): boolean => Calendar.isKnockout(fixture) && Calendar.roundsLeft(fixture) === 0,
+
   at(competition: Competition, season: number, round: number, slot: number): Fixture {
     const absolute = season * Calendar.rounds(competition) + round
     const prefix = competition.id.split(':')[0]

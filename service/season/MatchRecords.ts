@@ -12,7 +12,7 @@ import { Calendar, type Fixture } from './Calendar'
 import { type NamedRow, rivals } from './competitionRows'
 import { type Fate, fateOf } from './Fate'
 import { places } from './places'
-import type { Results, Sides } from './Results'
+import { leader, type Results, type Sides } from './Results'
 import { roundName, stageName } from './roundName'
 import type { SeasonClock } from './SeasonClock'
 import type { Competition, Team } from './World'
@@ -44,7 +44,6 @@ export class MatchRecords {
     const course = playing && !isOff ? this.results.course(fixture, playing, now) : undefined
     const isTimeKnown = fate.timeKnownFrom <= now
     const status = course?.status ?? this.statusBefore(fixture, fate, now)
-    const game = { isFinal: Calendar.isKnockout(fixture) && Calendar.roundsLeft(fixture) === 0 }
     const began = startTime + fate.late
     return withoutUndefined<Event>({
       id,
@@ -56,7 +55,7 @@ export class MatchRecords {
       stageName: plan.sessions ? grandPrix(fixture) : stageName(fixture),
       round: roundName(fixture),
       startTime: this.clock.ofClock(isTimeKnown ? startTime : Math.floor(startTime / DAY) * DAY),
-      ...(plan.game && seriesOf(game, plan.game)),
+      ...(plan.game && seriesOf({ isFinal: Calendar.isFinal(fixture) }, plan.game)),
       resultOnly: isResultOnly(plan) || undefined,
       home: sides.home && Participant.ref(sides.home),
       away: sides.away && Participant.ref(sides.away),
@@ -145,12 +144,10 @@ function shown(
   const { status, endedAt: _, ...state } = course
   const isOver = status.phase === 'finished'
   if (!isOver && (!capabilities.live || isResultOnly(plan))) return nothing
-  const { score } = state
-  const leader = score.home === score.away ? 'draw' : (score.home ?? 0) > (score.away ?? 0) ? 'home' : 'away'
   return {
     ...state,
     ...(!capabilities.events && { incidents: [] }),
-    ...(isOver && !plan.sessions && { winnerSide: state.winnerSide ?? leader }),
+    ...(isOver && !plan.sessions && { winnerSide: state.winnerSide ?? leader(state.score) }),
   }
 }
 

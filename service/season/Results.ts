@@ -100,7 +100,7 @@ export class Results {
       round: roundName(fixture),
       edge: (home!.strength - away!.strength) * 0.3 + 0.04,
       needsWinner: Calendar.isKnockout(fixture),
-      isFinal: Calendar.isKnockout(fixture) && Calendar.roundsLeft(fixture) === 0,
+      isFinal: Calendar.isFinal(fixture),
       told: (this.told.get(id) ?? []).map((order) => ({ ...order, at: inPlay(order.at) })),
     }
   }
@@ -228,7 +228,8 @@ export class Results {
   }
 }
 
-function leader({ home = 0, away = 0 }: Score): WinnerSide {
+/** Who has won, where nothing but the score decides it. */
+export function leader({ home = 0, away = 0 }: Score): WinnerSide {
   if (home === away) return 'draw'
   return home > away ? 'home' : 'away'
 }

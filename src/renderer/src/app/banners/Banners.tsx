@@ -1,12 +1,9 @@
-import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { InfoBar } from '../../components/InfoBar'
-import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSnapshot, whole } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { useNow } from '../system/useNow'
 import { bannersOf } from './bannersOf'
 import { CrashBanner } from './CrashBanner'
-
-const whole = (snapshot: AppSnapshot) => snapshot
 
 /** What the person should know whatever the screen. */
 export function Banners() {

@@ -6,6 +6,7 @@ import type { PlateMatch } from '../../components/plate/PlateMatch'
 import { Announcer } from '../Announcer'
 import { api, send } from '../bridge'
 import { useSnapshot } from '../snapshot/useSnapshot'
+import { useLastKnown } from '../useLastKnown'
 import styles from './BarPage.module.css'
 import { BarPress } from './BarPress'
 import { useBarMatch } from './useBarMatch'
@@ -73,9 +74,8 @@ function Bar({ covered, chrome, isOffering, onResized }: BarProps) {
 /** Under a scene the last match stays, also when the bar has nothing more to show. */
 function useShownMatch(covered: boolean): PlateMatch | undefined {
   const match = useBarMatch()
-  const [last, setLast] = useState(match)
-  if (match && match !== last) setLast(match)
-  return match ?? (covered ? last : undefined)
+  const last = useLastKnown(match)
+  return covered ? last : match
 }
 
 function hover(isInside: boolean): void {

@@ -1,3 +1,4 @@
+import { lookUp } from '../../../../core/base/lookUp'
 import { sameValue } from '../../../../core/base/values'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import type { PlateMatch } from '../../components/plate/PlateMatch'
@@ -21,9 +22,7 @@ function barMatch(snapshot: AppSnapshot): PlateMatch | undefined {
   if (!visible || !content) return undefined
   const { liveEvents, knownEvents } = appStateOf(state)
   const { eventId } = content
-  const event =
-    liveEvents.find(({ id }) => id === eventId) ??
-    (Object.hasOwn(knownEvents, eventId) ? knownEvents[eventId] : undefined)
+  const event = liveEvents.find(({ id }) => id === eventId) ?? lookUp(knownEvents, eventId)
   const hidesScores = event !== undefined && hides(snapshot, event)
   return plateFromContent(content, { base: build.serverBaseURL, event, hidesScores })
 }

@@ -1,20 +1,17 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'react'
 import { RenderText } from '../../../../core/text/RenderText'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
-import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { FlyoutCopy } from '../../components/flyout/FlyoutCopy'
 import { FlyoutFrame } from '../../components/flyout/FlyoutFrame'
 import { Announcer } from '../Announcer'
 import { api, send } from '../bridge'
 import { FollowingSources } from '../FollowingSources'
 import { snapshotStore } from '../snapshot/SnapshotStore'
-import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSnapshot, whole } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { useNow } from '../system/useNow'
 import styles from './FlyoutPage.module.css'
 import { liveMatches, nextMatches } from './flyoutMatches'
-
-const whole = (snapshot: AppSnapshot) => snapshot
 
 /** The quick look's window. It is made anew every time it opens. */
 export function FlyoutPage() {

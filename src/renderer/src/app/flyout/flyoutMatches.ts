@@ -6,12 +6,10 @@ import { RenderText } from '../../../../core/text/RenderText'
 import type { ClockStyle } from '../../../../core/time/ClockStyle'
 import { WeekTimeStatus } from '../../../../core/ui/following/WeekTimeStatus'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
-import type { FlyoutRow } from '../../components/flyout/FlyoutFrame'
+import { type FlyoutRow, mostUpcoming } from '../../components/flyout/FlyoutFrame'
 import type { FollowingSources } from '../FollowingSources'
 import { plateFor } from '../plates/matchPlate'
 import { blockColours, rowTeam } from '../plates/sideColours'
-
-const mostNext = 3
 
 /** The followed matches in play, and those of them that the person means to watch later. */
 export function liveMatches(snapshot: AppSnapshot, sources: FollowingSources, now: number) {
@@ -33,7 +31,7 @@ export function nextMatches(
       if (match.status.phase === 'scheduled' && !next.has(match.id)) next.set(match.id, { match, day })
     }
   }
-  return [...next.values()].slice(0, mostNext).map(({ match, day }) => ({
+  return [...next.values()].slice(0, mostUpcoming).map(({ match, day }) => ({
     id: match.id,
     ...sidesOf(match, snapshot, sources),
     competition: match.competitionName,

@@ -3,7 +3,7 @@ import type { Event } from '../../../../core/model/Event'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { AlarmMenuButton } from '../../components/menus/AlarmMenuButton'
 import { ReminderBell, ReminderMenuButton } from '../../components/menus/ReminderButtons'
-import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSnapshot, whole } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { alarmOf } from './matchAlarm'
 import { reminderControlState, reminderOf } from './matchReminder'
@@ -46,8 +46,6 @@ export function AlarmControl({ event, now }: ControlProps) {
     />
   )
 }
-
-const whole = (snapshot: AppSnapshot) => snapshot
 
 /** Most snapshots bring other scores, which a list full of bells need not be drawn again for. */
 function remindsAlike(a: AppSnapshot, b: AppSnapshot): boolean {

@@ -13,7 +13,7 @@ import type { SystemInfo } from '../../../../shared/SystemInfo'
 import { RowMenu } from '../../components/menus/RowMenu'
 import { RowMenuItems, type RowMenuItemsProps } from '../../components/menus/RowMenuItems'
 import { api, send } from '../bridge'
-import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSnapshot, whole } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { alarmOf } from './matchAlarm'
 import { copyMatchLink, offersShare } from './matchSharing'
@@ -37,7 +37,7 @@ export function MatchMenu({ children, ...match }: MatchMenuProps) {
 
 function Items(props: Omit<MatchMenuProps, 'children'>) {
   const { event, full = false, watchLater = false } = props
-  const snapshot = useSnapshot((whole) => whole)
+  const snapshot = useSnapshot(whole)
   const system = useSystem()
   return (
     <RowMenuItems

@@ -1,10 +1,10 @@
 import type { Event } from '../../../../core/model/Event'
 import { ClockStyle } from '../../../../core/time/ClockStyle'
-import { Chip } from '../../components/Chip'
 import { MatchRow } from '../../components/rows/MatchRow'
 import { openMatch } from '../navigation/openPages'
 import type { PageReads } from '../remote/usePage'
-import { outcomeWords, recentRow } from './boardRows'
+import { recentRow } from './boardRows'
+import { rowTags } from './rowTags'
 
 interface RecentMatchRowProps {
   page: PageReads
@@ -19,10 +19,5 @@ interface RecentMatchRowProps {
 export function RecentMatchRow({ page, match, when, sideIds }: RecentMatchRowProps) {
   const { sources, now, locale, base } = page
   const row = recentRow(match, { sources, now, clock: ClockStyle.forLocale(locale), base }, sideIds)
-  const chips = row.chips.map((chip) => (
-    <Chip key={chip} spoken={outcomeWords[chip]}>
-      {chip}
-    </Chip>
-  ))
-  return <MatchRow {...row} when={when} chips={chips} onOpen={() => openMatch(match)} />
+  return <MatchRow {...row} when={when} chips={rowTags(row.chips)} onOpen={() => openMatch(match)} />
 }

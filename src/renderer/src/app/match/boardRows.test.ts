@@ -8,14 +8,14 @@ import { MINUTE } from '../../../../core/time/iso'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { FollowingSources } from '../FollowingSources'
-import { catchUpRow, type RowEnvironment, recentRow, weekRow } from './boardRows'
+import { catchUpRow, recentRow, type WeekEnvironment, weekRow } from './boardRows'
 
 const standard = AppSettings.make()
 const team = (id: string) => ({ id, name: id, sport: 'football' })
 const home = { teams: [team('fb:tm:1')] }
 const both = { teams: [team('fb:tm:1'), team('fb:tm:2')] }
 
-function environment(settings: Partial<AppSettings> = {}, follows: object = home): RowEnvironment {
+function environment(settings: Partial<AppSettings> = {}, follows: object = home): WeekEnvironment {
   const now = kickOff + 180 * MINUTE
   const sections = { settings: { ...standard, ...settings }, follows: FollowsState.decodeOrThrow(follows) }
   const sources = new FollowingSources(appSnapshot({ state: initialData, ...sections }), 'UTC')

@@ -24,12 +24,15 @@ import { blockColours, rowTeam } from '../plates/sideColours'
 /** What every row of one drawing reads. */
 export interface RowEnvironment {
   sources: FollowingSources
-  /** Only rows of My Week read it. */
-  context?: WeekRowContext
   now: number
   clock: ClockStyle
   /** The service's address. */
   base: string
+}
+
+/** What the rows of My Week read besides. */
+export interface WeekEnvironment extends RowEnvironment {
+  context: WeekRowContext
 }
 
 export interface RowProps extends RowMatch {
@@ -37,6 +40,7 @@ export interface RowProps extends RowMatch {
   spoken: string
   /** In the order of display. */
   chips: readonly string[]
+  /** Until the match starts. My Week draws a menu in its place. */
   bell?: RowBellProps
   /** Offers "Mark as watched". */
   marksWatched?: boolean
@@ -81,9 +85,9 @@ export function rowProps(
 }
 
 /** A row of My Week, with its tags and, until the match starts, its bell. */
-export function weekRow(match: Event, place: WeekRowPlace, environment: RowEnvironment): RowProps {
-  const { sources, now, clock } = environment
-  const { settings, mutedEventIds, allFollows, rewards, clashes, momentKinds } = environment.context!
+export function weekRow(match: Event, place: WeekRowPlace, environment: WeekEnvironment): RowProps {
+  const { sources, now, clock, context } = environment
+  const { settings, mutedEventIds, allFollows, rewards, clashes, momentKinds } = context
   const { showsResults } = ScoresVisibility.for(match, settings, allFollows)
   const row = WeekRowModel.make(match, sources.state.registry.renderer(match.sport), {
     now,
@@ -155,9 +159,6 @@ export function catchUpRow(entry: CatchUpEntry, environment: RowEnvironment): Ro
 
 const outcomeChips: Record<ResultForYou, string> = { win: 'W', draw: 'D', loss: 'L' }
 
-/** What the letters on those chips stand for. */
-export const outcomeWords: { readonly [chip: string]: string } = { W: 'won', D: 'drawn', L: 'lost' }
-
 function stateOf({ kind, text }: RowState): Pick<RowMatch, 'time' | 'note' | 'clock'> & {
   state: NonNullable<RowMatch['state']>
 } {
@@ -175,9 +176,9 @@ function stateOf({ kind, text }: RowState): Pick<RowMatch, 'time' | 'note' | 'cl
   }
 }
 
-function bellOf(match: Event, { sources, context, now }: RowEnvironment): RowBellProps {
-  const { settings, allFollows } = context!
+function bellOf(match: Event, { sources, context, now }: WeekEnvironment): RowBellProps {
+  const { settings, allFollows } = context
   const state = MatchReminderState.make(match, settings, allFollows, sources.state.playerStatus, now)
-  const next = toggled(state, context!)
+  const next = toggled(state, context)
   return { state: state.bell, summary: state.summary, ...(next && { next }) }
 }

@@ -7,7 +7,7 @@ import { followInfo } from '../../../../core/ui/browse/followInfo'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { FollowingSources } from '../FollowingSources'
 import { imageURL } from '../snapshot/rebuild'
-import { useSnapshot } from '../snapshot/useSnapshot'
+import { useSnapshot, whole } from '../snapshot/useSnapshot'
 import { useSystem } from '../system/systemInfo'
 import { useNow } from '../system/useNow'
 
@@ -66,5 +66,3 @@ function useListReads({ follows, state, settings }: FollowingSources, base: stri
   )
   return useMemo(() => ({ info, registry, kinds, artwork }), [info, registry, kinds, artwork])
 }
-
-const whole = (snapshot: AppSnapshot): AppSnapshot => snapshot

@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { SceneImageURL } from '../../scenes/kit/layout/SceneImageURL'
 import { loadSceneFaces } from '../../scenes/kit/text/sceneFonts'
 import { useBarMatch } from '../bar/useBarMatch'
 import { imageURL } from '../snapshot/rebuild'
 import { useSnapshot } from '../snapshot/useSnapshot'
+import { useLastKnown } from '../useLastKnown'
 import { SceneShape } from './SceneShape'
 import { useScene } from './useScene'
 import '../../theme/board.css'
@@ -12,7 +13,8 @@ import '../../theme/board.css'
 export function ScenePage() {
   const root = useRef<HTMLDivElement>(null)
   const { view, isShown, closeTransitionEnded } = useScene(root)
-  const match = useLastMatch(view !== undefined)
+  // The row stays as it was when the bar's match goes under a scene.
+  const match = useLastKnown(useBarMatch(view !== undefined))
   const base = useSnapshot(({ build }) => build.serverBaseURL)
   const addressOf = useCallback((path: string) => imageURL(base, path), [base])
 
@@ -27,12 +29,4 @@ export function ScenePage() {
       </SceneImageURL>
     </div>
   )
-}
-
-/** The row stays as it was when the bar's match goes under a scene. */
-function useLastMatch(isEnabled: boolean) {
-  const match = useBarMatch(isEnabled)
-  const [last, setLast] = useState(match)
-  if (match && match !== last) setLast(match)
-  return match ?? last
 }

@@ -27,6 +27,9 @@ export function useSnapshot<T>(
   })
 }
 
+/** For views that read nearly all of it. */
+export const whole = (snapshot: AppSnapshot): AppSnapshot => snapshot
+
 export function useSnapshotOrNothing(): AppSnapshot | undefined {
   return useSyncExternalStore(snapshotStore.subscribe, () => snapshotStore.current)
 }

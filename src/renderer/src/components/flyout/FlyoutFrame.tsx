@@ -37,7 +37,7 @@ interface FlyoutFrameProps {
   onToggleWatchLater?: ((id: string) => void) | undefined
 }
 
-const mostUpcoming = 3
+export const mostUpcoming = 3
 
 /** The quick look at the tray icon: what is live, what comes next, and a few switches. */
 export function FlyoutFrame(props: FlyoutFrameProps) {

@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import type { AppSnapshot } from '../../../../shared/AppSnapshot'
-import type { RowEnvironment } from '../../app/match/boardRows'
+import type { WeekEnvironment } from '../../app/match/boardRows'
 import styles from './Board.module.css'
 import { BoardItem } from './BoardItem'
 import { type Block, blockId } from './blocks'
@@ -12,7 +12,7 @@ import { RowCard } from './RowCard'
 interface BoardProps {
   blocks: readonly Block[]
   snapshot: AppSnapshot
-  environment: RowEnvironment
+  environment: WeekEnvironment
 }
 
 /** All of the tab, from top to bottom. */

@@ -8,20 +8,13 @@ import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { RenderText } from '../../../../core/text/RenderText'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { api, send } from '../../app/bridge'
-import {
-  catchUpRow,
-  outcomeWords,
-  type RowEnvironment,
-  type RowProps,
-  recentRow,
-  weekRow,
-} from '../../app/match/boardRows'
+import { catchUpRow, recentRow, type WeekEnvironment, weekRow } from '../../app/match/boardRows'
 import { RowBell } from '../../app/match/MatchControls'
 import { MatchMenu } from '../../app/match/MatchMenu'
 import { markWatched } from '../../app/match/markWatched'
 import { readsAlike } from '../../app/match/readsAlike'
+import { rowTags } from '../../app/match/rowTags'
 import { openMatch } from '../../app/navigation/openPages'
-import { Chip } from '../../components/Chip'
 import { fixture } from '../../components/identity/fixture'
 import { MatchRow } from '../../components/rows/MatchRow'
 import styles from './BoardRow.module.css'
@@ -30,7 +23,7 @@ import { RefollowRow } from './RefollowRow'
 
 interface BoardRowProps {
   item: RowItem
-  environment: RowEnvironment
+  environment: WeekEnvironment
 }
 
 /** One row of a card. */
@@ -59,7 +52,7 @@ function Drawn({ item, environment }: BoardRowProps) {
 
 type PropsOf<Kind extends RowItem['kind']> = {
   item: Extract<RowItem, { kind: Kind }>
-  environment: RowEnvironment
+  environment: WeekEnvironment
 }
 
 function WeekRow({ item: { event, place, dayId }, environment }: PropsOf<'week'>) {
@@ -72,7 +65,7 @@ function WeekRow({ item: { event, place, dayId }, environment }: PropsOf<'week'>
       <MatchRow
         {...row}
         dayId={dayId}
-        chips={tags(chips)}
+        chips={rowTags(chips)}
         reminderMenu={reminders}
         onOpen={() => openMatch(event)}
       />
@@ -119,7 +112,7 @@ function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
       <MatchRow
         {...row}
         when={dayOf(event, environment)}
-        chips={tags(chips)}
+        chips={rowTags(chips)}
         onOpen={() => openMatch(event)}
       />
     </MatchMenu>
@@ -127,20 +120,12 @@ function RecentRow({ item: { event }, environment }: PropsOf<'recent'>) {
 }
 
 /** The lists without a heading for each day reach weeks back. */
-function dayOf(match: Event, { sources }: RowEnvironment): string {
+function dayOf(match: Event, { sources }: WeekEnvironment): string {
   return WeekAgenda.dayText(match, sources.timeZone)
 }
 
-function tags(chips: RowProps['chips']) {
-  return chips.map((chip) => (
-    <Chip key={chip} spoken={outcomeWords[chip]} tone={chip === ShieldCopy.clash ? 'accent' : 'neutral'}>
-      {chip}
-    </Chip>
-  ))
-}
-
-function clashOf(id: string, { context }: RowEnvironment) {
-  return context && lookUp(context.clashes, id)
+function clashOf(id: string, { context }: WeekEnvironment) {
+  return lookUp(context.clashes, id)
 }
 
 /** Whether a row that was drawn once need not be drawn again. */

@@ -4,7 +4,7 @@ import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { WeekRowPlace } from '../../../../core/ui/following/WeekLeague'
 import { WeekRowModel } from '../../../../core/ui/following/WeekRowModel'
-import type { RowEnvironment } from '../../app/match/boardRows'
+import type { WeekEnvironment } from '../../app/match/boardRows'
 import { RowGroup } from '../../components/rows/RowGroup'
 import { BoardRow, isDrawnAlike } from './BoardRow'
 import type { RowBlock, RowItem } from './blocks'
@@ -13,7 +13,7 @@ import styles from './RowCard.module.css'
 
 interface RowCardProps {
   items: RowBlock['items']
-  environment: RowEnvironment
+  environment: WeekEnvironment
 }
 
 /** The names of the cards, for those who can't see the headings over them. */

@@ -3,7 +3,6 @@ import { useEffect, useMemo } from 'react'
 import { StaleText } from '../../../../core/health/StaleText'
 import { MatchViewLogic } from '../../../../core/stream/MatchViewLogic'
 import { MatchPageCopy } from '../../../../core/ui/match/MatchPageCopy'
-import type { AppSnapshot } from '../../../../shared/AppSnapshot'
 import { api, send } from '../../app/bridge'
 import { nav } from '../../app/navigation/nav'
 import type { ScreenProps } from '../../app/navigation/screenFor'
@@ -13,7 +12,7 @@ import { Loading } from '../../app/remote/Loading'
 import { ReadNews } from '../../app/remote/ReadNews'
 import { useStillTold } from '../../app/remote/useStillTold'
 import { appStateOf } from '../../app/snapshot/rebuild'
-import { useSnapshot } from '../../app/snapshot/useSnapshot'
+import { useSnapshot, whole } from '../../app/snapshot/useSnapshot'
 import { useSystem } from '../../app/system/systemInfo'
 import { useNow } from '../../app/system/useNow'
 import { EmptyState } from '../../components/EmptyState'
@@ -81,5 +80,3 @@ function useEstimateRecord(model: MatchModel | undefined): void {
     if (shownFor !== undefined) send(api.match.recordEstimateShown())
   }, [shownFor])
 }
-
-const whole = (snapshot: AppSnapshot): AppSnapshot => snapshot

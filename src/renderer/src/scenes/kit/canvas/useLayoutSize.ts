@@ -29,7 +29,7 @@ export function followSize(element: HTMLElement, update: (size: CGSize) => void)
   return () => observer.disconnect()
 }
 
-export function layoutSize(element: HTMLElement): CGSize {
+function layoutSize(element: HTMLElement): CGSize {
   const { width, height } = getComputedStyle(element)
   return { width: Number.parseFloat(width) || 0, height: Number.parseFloat(height) || 0 }
 }

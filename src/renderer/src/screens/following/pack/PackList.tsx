@@ -5,6 +5,7 @@ import type { PackEntry } from '../../../../../core/packs/PackEntry'
 import type { PackPreview } from '../../../../../core/packs/PackPreview'
 import { BlockColour } from '../../../../../core/theme/BlockColour'
 import { IdentityResolver } from '../../../../../core/theme/IdentityResolver'
+import { crestPath } from '../../../app/followable/crestPath'
 import { PlayerAvatar } from '../../../app/followable/PlayerAvatar'
 import { hex, teamColours } from '../../../app/plates/sideColours'
 import type { PageReads } from '../../../app/remote/usePage'
@@ -64,6 +65,6 @@ function Mark({ entry, page }: { entry: PackEntry; page: PageReads }) {
     return <ColourSwatch colour={hex(BlockColour.lifted(primary))} />
   }
   const { fill, ink } = teamColours(id, name, sport)
-  const crest = page.artwork(`/v1/img/team/${id}`, 'teams')
+  const crest = page.artwork(crestPath(id), 'teams')
   return <Crest name={name} src={crest} fill={fill} text={ink} size={28} />
 }

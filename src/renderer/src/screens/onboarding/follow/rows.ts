@@ -4,9 +4,9 @@ import type { Sport } from '../../../../../core/model/Sport'
 import { SearchQuery } from '../../../../../core/nicknames/SearchQuery'
 import { SearchResultsList } from '../../../../../core/ui/browse/search/competitionWords'
 import { api, send } from '../../../app/bridge'
+import { crestPath } from '../../../app/followable/crestPath'
 import { teamColours } from '../../../app/plates/sideColours'
 import type { ListReads } from '../../../app/remote/usePage'
-import { crestPath } from '../crestPath'
 
 /** Something to follow, as a row draws it. */
 export interface FollowRowModel {

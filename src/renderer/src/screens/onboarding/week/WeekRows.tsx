@@ -1,8 +1,7 @@
 import { type CSSProperties, memo } from 'react'
-import { ShieldCopy } from '../../../../../core/shield/ShieldCopy'
 import { FollowingBoard, type FollowingItem } from '../../../../../core/ui/following/FollowingBoard'
-import { type RowEnvironment, weekRow } from '../../../app/match/boardRows'
-import { Chip } from '../../../components/Chip'
+import { type WeekEnvironment, weekRow } from '../../../app/match/boardRows'
+import { rowTags } from '../../../app/match/rowTags'
 import { MatchRow } from '../../../components/rows/MatchRow'
 import { RowGroup } from '../../../components/rows/RowGroup'
 import { BoardItem } from '../../following/BoardItem'
@@ -12,7 +11,7 @@ import styles from './WeekRows.module.css'
 interface WeekRowsProps {
   /** The Following tab's. */
   items: readonly FollowingItem[]
-  environment: RowEnvironment
+  environment: WeekEnvironment
 }
 
 /** My Week alone, to look at: nothing in it opens or rings. */
@@ -26,7 +25,7 @@ function isOfWeek({ kind }: FollowingItem): boolean {
   return kind === 'day' || kind === 'league' || kind === 'week'
 }
 
-function WeekBlock({ block, environment }: { block: Block; environment: RowEnvironment }) {
+function WeekBlock({ block, environment }: { block: Block; environment: WeekEnvironment }) {
   if (block.kind === 'item') {
     return (
       <div className={styles.heading} data-kind={block.item.kind}>
@@ -48,12 +47,7 @@ function WeekBlock({ block, environment }: { block: Block; environment: RowEnvir
 
 type WeekItem = Extract<RowItem, { kind: 'week' }>
 
-function Row({ item: { event, place }, environment }: { item: WeekItem; environment: RowEnvironment }) {
+function Row({ item: { event, place }, environment }: { item: WeekItem; environment: WeekEnvironment }) {
   const { chips, ...row } = weekRow(event, place, environment)
-  const tags = chips.map((chip) => (
-    <Chip key={chip} tone={chip === ShieldCopy.clash ? 'accent' : 'neutral'}>
-      {chip}
-    </Chip>
-  ))
-  return <MatchRow {...row} chips={tags} />
+  return <MatchRow {...row} chips={rowTags(chips)} />
 }

@@ -1,7 +1,6 @@
-import { useState } from 'react'
-import type { FeedbackKind } from '../../../../../core/ui/settings/FeedbackKind'
 import { closeFeedback, useFeedback } from '../../../app/feedbackForm'
 import { useSnapshot } from '../../../app/snapshot/useSnapshot'
+import { useLastKnown } from '../../../app/useLastKnown'
 import { FeedbackDialog } from './FeedbackDialog'
 
 /** The form that any screen of the window can open. Without a support address there is none. */
@@ -9,8 +8,7 @@ export function FeedbackHost() {
   const hasSupport = useSnapshot(({ build }) => Boolean(build.supportEmail))
   const current = useFeedback()
   // The form keeps its title while it closes.
-  const [latest, setLatest] = useState<FeedbackKind | undefined>(current)
-  if (current && current !== latest) setLatest(current)
+  const latest = useLastKnown(current)
   if (!hasSupport) return null
-  return <FeedbackDialog open={current !== undefined} onClose={closeFeedback} kind={current ?? latest} />
+  return <FeedbackDialog open={current !== undefined} onClose={closeFeedback} kind={latest} />
 }
