@@ -194,6 +194,14 @@ describe('the panel', () => {
     expect(panel.isShowing).toBe(false)
   })
 
+  it('rings on though its match is put off by some minutes', () => {
+    const evening = eveningOf([game('Aston')])
+    evening.turnTo(start)
+    evening.serve(game('Aston', start + 20 * MINUTE))
+    evening.tick()
+    expect(evening.desk.panel.isShowing).toBe(true)
+  })
+
   it('leaves the notification of an alarm that it rings late to the desktop', () => {
     const evening = eveningOf([game('Aston')])
     evening.sleepUntil(start + 2 * MINUTE)
@@ -333,6 +341,9 @@ it('keeps a notification ready for each of the nearest four alarms', async () =>
   expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:C', 'alarm:D', 'alarm:E'])
   evening.alarms.disarm('C')
   expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:D', 'alarm:E'])
+  evening.serve({ ...games[3]!, status: { phase: 'postponed' } })
+  evening.tick()
+  expect(await notifier.pendingIdentifiers()).toEqual(['alarm:B', 'alarm:E'])
 })
 
 it('words that notification for where the person is by now, and with the opponent once known', () => {

@@ -70,6 +70,8 @@ describe('the alarms in force', () => {
   })
 
   it('leave out what a follow does not cover', () => {
+    const guests = { ...team, id: 'fb:tm:2' }
+    expect(derives({ 'team:fb:tm:2': everyMatch }, [event], {}, { teams: [guests] })).toBe(true)
     expect(derives({ 'competition:fb:lg:1': everyMatch }, [event])).toBe(true)
     expect(derives({ 'competition:fb:lg:1': everyMatch }, [event], {}, { teams: [team] })).toBe(false)
     expect(derives({ 'team:fb:tm:1': everyMatch, nonsense: everyMatch }, [event], {}, {})).toBe(false)

@@ -93,7 +93,8 @@ it('a player’s alert goes when his follow asks for it and he plays', () => {
   const hidden = AppSettings.make()
   hidden.shield.events.add(event.id)
 
-  const follows = { players: [player] }
+  const booked = { ...player, id: 'fb:pl:8', alertKinds: new Set<AlertKind>(['playerCard']) }
+  const follows = { players: [player, booked] }
   expect(AlertContext.allows(context(follows), goal)).toBe(true)
   expect(AlertContext.allows(context(follows), card)).toBe(false)
   expect(AlertContext.allows(context({}), goal)).toBe(false)

@@ -45,6 +45,11 @@ it('tells one goal once that comes with a decision on another that nobody ever s
     .at(22, { score: [2, 0], incidents: [lind, ruling, next] })
     .at(30)
   expect(story.notifications.slice(2)).toEqual(["22' ⚽ GOAL — Northgate 2–0 Southport: Berg 22'"])
+  const takenBack = begun()
+    .at(12, { score: [1, 0], incidents: [lind] })
+    .at(20, { score: [0, 0], incidents: [ruling] })
+    .at(22, { score: [1, 0], incidents: [ruling, next] })
+  expect(takenBack.notifications.at(-1)).toBe("22' ⚽ GOAL — Northgate 1–0 Southport: Berg 22'")
 })
 
 it('tells both goals where one is ruled out while another is scored, and the score stays', () => {
@@ -114,12 +119,23 @@ it('tells two goals of one tick, one of them before its scorer', () => {
   ])
 })
 
+it('adds both scorers of two goals that the score told together', () => {
+  const story = begun()
+    .at(31, { score: [2, 0] })
+    .at(32, { incidents: [lind, berg] })
+  expect(story.notifications.slice(1)).toEqual([
+    "31' ⚽ GOAL — Northgate 2–0 Southport: Northgate 31'",
+    "32' (silently) ⚽ GOAL — Northgate 2–0 Southport: Lind 12'",
+    "32' (silently) ⚽ GOAL — Northgate 2–0 Southport: Berg 30'",
+  ])
+})
+
 it.each([
   ['before its row', false],
   ['with its row', true],
 ])('tells a goal of the first seconds with the kick-off, %s', (_, isListedAtOnce) => {
   const early = [incident('goal', 1, 'Lind')]
-  const story = new MatchStory('football')
+  const story = new MatchStory('football', { score: [0, 0] })
     .at(1, { ...live, score: [1, 0], incidents: isListedAtOnce ? early : [] })
     .at(2, { incidents: early })
     .at(3)
@@ -280,7 +296,7 @@ it('says no word of a hidden result, also after an absence', () => {
     (story: MatchStory) => story.settings.shield.events.add('fb:m:1'),
   ]
   for (const hideResult of hide) {
-    const story = new MatchStory('football')
+    const story = new MatchStory('football').followPlayer('Lind', 'playerGoal')
     hideResult(story)
     story
       .at(0, live)
@@ -292,13 +308,16 @@ it('says no word of a hidden result, also after an absence', () => {
   }
 })
 
-it('keeps quiet hours, and what happened in them, to itself', () => {
+it.each([
+  ['unlisted', []],
+  ['listed without its scorer', [incident('goal', 12, '?')]],
+])('keeps quiet hours, and what happened in them, to itself: a goal %s', (_, incidents) => {
   const story = begun()
   // The match kicks off at 15:00 UTC.
   story.settings.timeZoneId = 'UTC'
   story.settings.quietHours = { enabled: true, startMinutes: 15 * 60 + 10, endMinutes: 15 * 60 + 20 }
   story
-    .at(12, { score: [1, 0] })
+    .at(12, { score: [1, 0], incidents })
     .at(21, { incidents: [lind] })
     .at(30, { score: [2, 0], incidents: [lind, berg] })
   expect(story.notifications).toEqual([kickOff, "30' ⚽ GOAL — Northgate 2–0 Southport: Berg 30'"])

@@ -70,10 +70,13 @@ it('keeps the next digest of each kind pending, and sends it again only when its
   expect(sync(tuesday(7, 10), [{ ...result, score: { home: 1, away: 0 } }, fixture])).toHaveLength(1)
 })
 
-it('waits for the end of quiet hours under the name of its day', () => {
+it('comes at its new hour, and after quiet hours, under the name of its day', () => {
+  sync(tuesday(6))
+  settings.digests = { ...settings.digests, overnightMinute: 7 * 60 }
+  expect(sync(tuesday(6, 5))[0]).toBe('digest:overnight:2026-10-20 2026-10-20T07:00:00.000Z')
   settings.quietHours = { enabled: true, startMinutes: 23 * 60, endMinutes: 9 * 60 }
   const held = 'digest:overnight:2026-10-20 2026-10-20T09:00:00.000Z'
-  expect([sync(tuesday(7))[0], sync(tuesday(8, 30))[0]]).toEqual([held, held])
+  expect([sync(tuesday(6, 10))[0], sync(tuesday(8, 30))[0]]).toEqual([held, held])
 })
 
 it('tells the results since the last digest or the last look', () => {

@@ -254,6 +254,7 @@ describe('a new football data source', () => {
 
   it('settles a waiting follow when its name is followed again in the same sport', () => {
     store.followTeam(side('ru:tm:9', 'Arsenal'), 'rugby', undefined, [])
+    store.followTeam(side('fb:tm:901', 'Eastham'), 'football', undefined, [])
     expect(store.unmatched).toHaveLength(3)
     expect(store.state.unmatchedNotice).toBe(3)
     store.followTeam(side('fb:tm:900', 'Arsenal FC'), 'football', undefined, [])

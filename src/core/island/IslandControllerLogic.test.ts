@@ -52,6 +52,7 @@ it('writes the settings of "Only for animations", or none when nothing changes',
   const on = logic.onlyAnimations(settings, true)!
   expect(on).toEqual({ ...settings, islandEnabled: true, islandScenesOnly: true, animationsEnabled: true })
   expect(logic.onlyAnimations(on, true)).toBeUndefined()
+  expect(logic.onlyAnimations({ ...on, islandEnabled: false }, true)).toEqual(on)
   expect(logic.onlyAnimations(on, false)).toEqual({ ...on, islandScenesOnly: false })
   expect(logic.onlyAnimations(settings, false)).toBeUndefined()
 })

@@ -32,6 +32,7 @@ const named = ({ home, away }: Event) => `${home?.name ?? '?'}-${away?.name ?? '
 test.each<[string, { hidden?: string[]; watched?: string[] }, string[]]>([
   ['nothing is held back while all is shown', {}, ['A-B', 'C-D', 'B-A', 'A-C', 'E-?', 'C-E']],
   ['only the winner of the hidden tie', { hidden: ['A-B'] }, ['A-B', 'C-D', 'B-A', '?-C', 'E-?', 'C-E']],
+  ['of each hidden tie', { hidden: ['A-B', 'C-D'] }, ['A-B', 'C-D', 'B-A', '?-?', 'E-?', '?-E']],
   ['in every later round', { hidden: ['C-D'] }, ['A-B', 'C-D', 'B-A', 'A-?', 'E-?', '?-E']],
   ['the finalist after a hidden semi-final', { hidden: ['A-C'] }, ['A-B', 'C-D', 'B-A', 'A-C', 'E-?', '?-E']],
   [
@@ -70,8 +71,11 @@ test('without a bracket, only a match that had to be reached tells who got there
     tie('D-A', 8, 'scheduled', { sidesDecidedAt: hidden.startTime + DAY }),
     tie('B-D', 8, 'scheduled', { previousMatchId: hidden.id }),
   ]
-  const shown = (known: Event[]) =>
-    withoutHiddenWinners(page({ upcoming }), { hides: () => true, watched: {}, known }).upcoming.map(named)
+  const shown = (known: Event[], recent: Event[] = []) =>
+    withoutHiddenWinners(page({ upcoming, recent }), { hides: () => true, watched: {}, known }).upcoming.map(
+      named,
+    )
   expect(shown([hidden])).toEqual(['A-C', '?-?', 'D-?', '?-D'])
+  expect(shown([], [hidden])).toEqual(shown([hidden]))
   expect(shown([{ ...hidden, competitionId: 'fb:lg:2' }])).toEqual(['A-C', 'A-?', 'D-A', 'B-D'])
 })

@@ -272,9 +272,9 @@ describe('the loop', () => {
 
 it('sleeps until the time is up or the run is given up', async () => {
   const sleeper = new TaskSleeper()
-  await sleeper.sleep(-1, 0)
   const task = new SyncTask()
   const sleep = sleeper.sleep(1000, 100, task.signal)
+  await sleeper.sleep(-1, 0)
   task.cancel()
   await expect(sleep).rejects.toThrow(CancellationError)
   await expect(sleeper.sleep(0, 0, task.signal)).rejects.toThrow(CancellationError)

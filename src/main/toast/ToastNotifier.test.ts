@@ -171,9 +171,11 @@ describe('an alert', () => {
       ['c', 9],
       ['b', 5],
       ['a', 1],
+      ['taken back', 8],
     ] as const) {
       notifier.schedule(alert(identifier), start + minutes * MINUTE)
     }
+    notifier.removePending(['taken back'])
     expect(await notifier.pendingIdentifiers()).toEqual(['a', 'b', 'c'])
     vi.setSystemTime(start + 7 * MINUTE)
     notifier.wake()

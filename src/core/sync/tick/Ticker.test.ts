@@ -40,7 +40,9 @@ describe('a tick', () => {
     expect([stage.takeTold(), stage.presented]).toEqual([[], []])
     await stage.tickAfter(10)
 
-    service.live = [playing(1, 0)]
+    // The card is listed too late for a scene.
+    const card = incident('red', 12, 'Ode')
+    service.live = [playing(1, 0, { status: { phase: 'live', clock: "60'" }, incidents: [card] })]
     await stage.tickAfter(10)
     expect(stage.takeTold()).toEqual(['⚽ GOAL — Northgate 1–0 Southport'])
     expect(stage.presented.map(({ moment, reasons }) => [moment.key.kind, [...reasons]])).toEqual([
@@ -138,6 +140,10 @@ describe('a tick', () => {
       baseline['fb:m:1'] = match()
     })
     const rung = { eventId: 'fb:m:1', leadMinutes: 0, armedAt: 0, snoozes: 0, firedAt: kickOff }
+    stage.change({ armedAlarms: { 'fb:m:1': ArmedAlarm.make(rung) } })
+    await stage.tickAfter()
+    // Without its copy it couldn't ring again for a new start.
+    expect(Object.keys(snapshot.state.baseline)).toEqual(['fb:m:1'])
     stage.change({ armedAlarms: { 'fb:m:1': ArmedAlarm.make({ ...rung, dismissedAt: kickOff }) } })
     // No list shows it in play.
     service.matches = [match()]

@@ -137,6 +137,14 @@ it('keeps the last three pins', async () => {
   expect(stage.settings.pinnedEventIds).toEqual(['c', 'd'])
 })
 
+it('mutes a sport until it is turned on again', async () => {
+  const muted = async (isMuted: boolean) => {
+    await stage.call('following.setSportMuted', 'tennis', isMuted)
+    return [...stage.settings.mutedSports]
+  }
+  expect([await muted(true), await muted(false)]).toEqual([['tennis'], []])
+})
+
 it('looks out for the start of a pinned match that nothing else brings', async () => {
   const { syncEngine, now } = stage.environment
   stage.environment.state.liveEvents = [{ ...fixture, startTime: now() + MINUTE }]
