@@ -91,7 +91,8 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
     <MatchMenu event={entry.event} now={environment.now}>
       <MatchRow
         {...row}
-        when={dayOf(entry.event, environment)}
+        // A time in this list names its day.
+        when={row.time === undefined ? dayOf(entry.event, environment) : undefined}
         accessory={mark}
         onOpen={() => openMatch(entry.event)}
       />
