@@ -54,6 +54,20 @@ it('hands the notifier again what a restart took from it', async () => {
   expect([...seams.notifier.pending.keys()]).toEqual([reminder])
 })
 
+it('tells the windows when an alarm rings and when it is snoozed', async () => {
+  const { program } = follower()
+  const { environment } = program
+  await program.start()
+  environment.alarm.arm(fixture, 15)
+  const heard = vi.fn()
+  const isArmed = () => heard(environment.alarm.hasLiveAlarm(fixture))
+  onTestFinished(environment.onChange(isArmed))
+  await program.pass(15 * minute)
+  expect(heard).toHaveBeenLastCalledWith(false)
+  environment.alarm.snooze()
+  expect(heard).toHaveBeenLastCalledWith(true)
+})
+
 it('plans the evening without a network, unless the service needs none', async () => {
   const { program, seams, service } = follower()
   await program.start()

@@ -54,6 +54,8 @@ export function joinObjects(environment: AppEnvironment, bar: ScoreBarOperations
   monitors.onTimeZoneChange = () => environment.systemTimeZoneChanged()
 
   alarm.onHealthChange = () => health.reevaluate()
+  // A ring and its answer are stored without a word, and pages show whether the alarm is still to come.
+  alarm.onFlash = changed
   for (const source of [alarm, island]) source.recordFeature = (use) => metrics.recordFeature(use)
   streamWindow.onMatchChange = () => {
     syncEngine.refreshNow()

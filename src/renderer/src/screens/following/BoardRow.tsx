@@ -5,7 +5,6 @@ import { sameValue } from '../../../../core/base/values'
 import { WeekAgenda } from '../../../../core/calendar/WeekAgenda'
 import type { Event } from '../../../../core/model/Event'
 import { ShieldCopy } from '../../../../core/shield/ShieldCopy'
-import { RenderText } from '../../../../core/text/RenderText'
 import { FollowingBoard } from '../../../../core/ui/following/FollowingBoard'
 import { api, send } from '../../app/bridge'
 import { catchUpRow, recentRow, type WeekEnvironment, weekRow } from '../../app/match/boardRows'
@@ -74,11 +73,8 @@ function WeekRow({ item: { event, place, dayId }, environment }: PropsOf<'week'>
 }
 
 function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
-  const { sources, now, clock } = environment
-  const { startTime } = entry.event
+  const { sources, now } = environment
   const { marksWatched, replay, chips, ...row } = catchUpRow(entry, environment)
-  // The day has a column of its own.
-  const time = row.time && RenderText.clockTime(startTime, startTime, sources.timeZone, clock)
   const mark = marksWatched && (
     <Button size="small" onClick={() => markWatched(entry.event, sources.timeZone, now)}>
       {ShieldCopy.markAsWatched}
@@ -88,8 +84,8 @@ function CatchUpRow({ item: { entry }, environment }: PropsOf<'catchUp'>) {
     <MatchMenu event={entry.event} now={environment.now}>
       <MatchRow
         {...row}
-        time={time}
-        when={dayOf(entry.event, environment)}
+        // A time in this list names its day.
+        when={row.time === undefined ? dayOf(entry.event, environment) : undefined}
         accessory={mark}
         onOpen={() => openMatch(entry.event)}
       />

@@ -290,7 +290,7 @@ test('a match that will be caught up on names its day once', () => {
     matches: [at('later', 72)],
     settings: { shield: { ...standard.shield, events: ids, catchUp: ids } },
   })
-  expect(button(/, Tue 20 Oct at \d/)).toBeDefined()
+  expect(button(/^(?!.*Tue.*Tue).*Tue/)).toBeDefined()
 })
 
 test('what waits, what was missed and what is followed one by one each have their actions', () => {
