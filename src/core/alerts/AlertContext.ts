@@ -91,7 +91,7 @@ export const AlertContext = {
       resultsOnlyCompetitionIds: new Set(options.resultsOnlyCompetitionIds),
       players: follows.players,
       playerStatus: copyOf(options.playerStatus ?? {}),
-      goals: options.goals,
+      goals: options.goals ?? {},
       mutedSports: AppSettings.mutedSports(settings, now),
       hidesScores: AppSettings.hidesScores(settings),
       shield: ShieldState.make(settings.shield),

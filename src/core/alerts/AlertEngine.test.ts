@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
 import { incident } from '../../testing/MatchStory'
 import { kickOff, match } from '../../testing/match'
+import { FollowsState } from '../follows/FollowsState'
 import type { AlertKind } from '../model/AlertKind'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Segment } from '../model/Segment'
+import { AppSettings } from '../settings/AppSettings'
 import { MINUTE } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertEngine } from './AlertEngine'
@@ -42,6 +44,16 @@ it('neither tells nor remembers what it may not compare, or what is muted', () =
     expect(told(previous, [scored], contextOf(['goal'], fields), log)).toEqual([])
     expect(DeliveredLog.count(log)).toBe(0)
   }
+})
+
+it('needs no record of the goals so far', () => {
+  const follows = FollowsState.make({
+    teams: [{ id: 'fb:tm:1', name: 'Northgate', sport: 'football', alertKinds: new Set(['goal']) }],
+  })
+  const now = kickOff + 30 * MINUTE
+  const context = AlertContext.make({ follows, settings: AppSettings.make(), now, lastTickAt: now - 10_000 })
+  const scored = goals(1, { incidents: [goal] })
+  expect(told([goals(0)], [scored], context)).toEqual(['fb:m:1:goal:goal:Lind:20'])
 })
 
 it('tells a match and an incident once that an answer lists twice', () => {

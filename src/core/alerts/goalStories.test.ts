@@ -73,6 +73,23 @@ it('tells a goal once whose score comes long after it', () => {
   expect(story.notifications.slice(1)).toEqual(["12' ⚽ GOAL — Northgate 0–0 Southport: Lind 12'"])
 })
 
+it.each([
+  [
+    'an own goal, listed under the side that it counts for',
+    () => new MatchStory('football', { ...live, score: [1, 0], incidents: [incident('ownGoal', 12, 'Moe')] }),
+  ],
+  [
+    'a row whose minute is ahead of its score',
+    () =>
+      begun()
+        .at(12, { score: [1, 0] })
+        .at(13, { incidents: [incident('goal', 14, 'Lind')] }),
+  ],
+])('tells a goal by its score though another seems to wait for one: %s', (_, first) => {
+  const { notifications } = first().at(40, { score: [2, 0] })
+  expect(notifications.at(-1)).toBe("40' ⚽ GOAL — Northgate 2–0 Southport: Northgate 40'")
+})
+
 it('leaves the banner as it is for a scorer whose name nobody knows', () => {
   const story = begun()
     .at(12, { score: [1, 0] })

@@ -28,6 +28,9 @@ export interface GoalNews {
   given: Incident[]
 }
 
+/** Minutes for which a listed goal waits for its score, however many others are listed. */
+const longestWait = 10
+
 export const GoalTrail = {
   ...trail,
 
@@ -131,12 +134,16 @@ class Reading {
   /** The score catches up with the goals listed ahead of it. */
   private countListed(): void {
     const { goals, listed, rises, ruledOut } = this
+    const now = minuteOf(this.current) ?? 0
     const isOwn = (goal: KnownGoal) => listed.get(goal.row!)?.type === 'ownGoal'
-    const waiting = goals.filter(
-      (goal) => goal.state === 'ahead' && listed.has(goal.row!) && !ruledOut.has(goal),
-    )
+    const standing = goals.filter((goal) => listed.has(goal.row!) && !ruledOut.has(goal))
+    const listsMore = (side: Side) =>
+      standing.filter((goal) => goal.side === side && !isOwn(goal)).length > counted(goals, side)
+    const waiting = standing.filter(({ state }) => state === 'ahead')
     // Either side may be credited with an own goal, so it takes what the others leave.
     for (const goal of waiting.sort((a, b) => Number(isOwn(a)) - Number(isOwn(b)))) {
+      // After a while, only a score that lacks a goal is still to catch up: else another one has been scored.
+      if (now - goal.minute! > longestWait && (isOwn(goal) || !listsMore(goal.side))) continue
       const credited = isOwn(goal) ? [goal.side, otherSide(goal.side)] : [goal.side]
       const side = credited.find((each) => rises[each] > 0)
       if (side) this.count(goal, side)
