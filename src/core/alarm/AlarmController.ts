@@ -296,9 +296,9 @@ export class AlarmController {
     const leadMinutes = EffectiveStart.of(match) - lead * MINUTE > now() ? lead : 0
     const alarm = ArmedAlarm.make({ eventId, leadMinutes, armedAt: now(), snoozes: 0, startTime })
     this.commit({ ...this.stored, [eventId]: alarm })
-    // Its panel may still stand for the alarm before, and an answer there would end this one.
-    this.silence(eventId)
     this.syncNow()
+    // The panel may still stand for the alarm before, and an answer there would end this one.
+    if (Object.hasOwn(this.fireDates, eventId)) this.ringing.end(eventId)
     if (isNew) this.recordFeature?.(FeatureUse.alarmArmed)
   }
 

@@ -1,3 +1,4 @@
+import { sameValue } from '../base/values'
 import { AlertLevel } from '../model/AlertLevel'
 import { AlertLevelBook } from '../model/AlertLevelBook'
 import { CompetitionAlerting, isCustom } from '../model/CompetitionAlerting'
@@ -38,8 +39,11 @@ export const FollowLevel = {
       <Follow extends FollowedTeam | FollowedPlayer>(follow: Follow): Follow => {
         const under = (book: AlertLevelBook) =>
           preset(FollowedTeam.effectiveLevel(follow, book), follow.sport)
-        const keeps = follow.level !== undefined || isCustom(follow.alertKinds, under(old))
-        return keeps ? follow : { ...follow, alertKinds: under(now) }
+        const was = under(old)
+        const becomes = under(now)
+        const keeps =
+          follow.level !== undefined || sameValue(was, becomes) || isCustom(follow.alertKinds, was)
+        return keeps ? follow : { ...follow, alertKinds: becomes }
       }
     const takesLevel = (followed: FollowedCompetition): FollowedCompetition => {
       const { sport, level } = followed

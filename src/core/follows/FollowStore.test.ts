@@ -121,7 +121,8 @@ describe('levels', () => {
     follow('fb:tm:2', 'football', new Set(['goal']))
     follow('fb:tm:3', 'football')
     store.setLevel('bigMoments', { kind: 'team', id: 'fb:tm:3' }, before)
-    follow('at:tm:4', 'tennis')
+    const older = new Set([...kinds('everyMoment', 'tennis'), 'startingSoon'] as const)
+    follow('at:tm:4', 'tennis', older)
     store.followPlayer({ id: 'fb:pl:1', name: 'Ada', sport: 'football', teams: [] }, [
       ...AlertLevel.playerAlertKinds('bigMoments', 'football'),
       'startingSoon',
@@ -132,7 +133,7 @@ describe('levels', () => {
       kinds('startAndResult', 'football'),
       new Set(['goal']),
       kinds('bigMoments', 'football'),
-      kinds('bigMoments', 'tennis'),
+      older,
     ])
     expect(store.players[0]?.alertKinds).toEqual(AlertLevel.playerAlertKinds('startAndResult', 'football'))
 

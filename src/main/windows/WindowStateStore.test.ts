@@ -47,8 +47,9 @@ it('keeps what is good of a damaged file', () => {
 
 it('moves aside what is no window file', () => {
   writeFileSync(file, '[]')
-  expect(open().barScale).toBe(1)
-  expect(readdirSync(folder)[0]).toMatch(/^windows\.json\.corrupt-/)
+  const found = () => Date.UTC(2026, 9, 17, 15)
+  expect(new WindowStateStore(folder, () => {}, found).barScale).toBe(1)
+  expect(readdirSync(folder)).toEqual(['windows.json.corrupt-20261017T150000Z'])
 })
 
 it('writes once when things have gone quiet, or at once when asked to', () => {

@@ -16,7 +16,7 @@ export class WindowStateStore {
   private file: WindowsFile
   private waiting: NodeJS.Timeout | undefined
 
-  constructor(directory: string, log: (message: string) => void) {
+  constructor(directory: string, log: (message: string) => void, now: () => number = Date.now) {
     this.store = new JSONFileStore({
       directory,
       fileName: WindowStateStore.fileName,
@@ -24,7 +24,7 @@ export class WindowStateStore {
       log,
       isDispensable: true,
     })
-    this.file = this.store.load(Date.now()) ?? { bar: {} }
+    this.file = this.store.load(now()) ?? { bar: {} }
   }
 
   get appWindow(): WindowsFile['app'] {
