@@ -92,7 +92,7 @@ function Fixture({ home, away, onOpen, dayId, ...match }: MatchRowProps) {
           {text}
         </button>
       ) : (
-        <span className={styles.names}>{text}</span>
+        <div className={styles.names}>{text}</div>
       )}
     </div>
   )

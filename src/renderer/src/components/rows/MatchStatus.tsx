@@ -17,7 +17,7 @@ export function MatchStatus({ match, hasDayColumn }: MatchStatusProps) {
   if (state === 'scheduled') {
     return (
       <div className={styles.start}>
-        {note ? <span className={styles.note}>{note}</span> : <span className={styles.time}>{time}</span>}
+        {note ? <span className={styles.note}>{note}</span> : <div className={styles.time}>{time}</div>}
         {day}
       </div>
     )

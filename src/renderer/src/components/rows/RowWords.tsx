@@ -10,9 +10,9 @@ interface RowWordsProps {
 /** A row's name, with a quieter line under it where there is one. */
 export function RowWords({ name, caption, wraps = false }: RowWordsProps) {
   return (
-    <span className={styles.words} data-wraps={wraps || undefined}>
-      <span className={styles.name}>{name}</span>
-      {caption && <span className={styles.caption}>{caption}</span>}
-    </span>
+    <div className={styles.words} data-wraps={wraps || undefined}>
+      <div className={styles.name}>{name}</div>
+      {caption && <div className={styles.caption}>{caption}</div>}
+    </div>
   )
 }

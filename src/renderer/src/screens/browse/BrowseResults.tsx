@@ -57,7 +57,11 @@ export const BrowseResults = memo(function BrowseResults(props: BrowseResultsPro
         />
       )
     case 'noMatch':
-      return <NoMatch page={page} asked={asked} />
+      return (
+        <div role="status">
+          <NoMatch page={page} asked={asked} />
+        </div>
+      )
     case 'error':
       return (
         <EmptyState

@@ -179,7 +179,9 @@ test.each([
     await act(async () => void Object.assign(nav.router.browse, { sport, query: typed }))
     await later(400)
     const words = () =>
-      [...document.querySelectorAll('main strong, main p')].map(({ textContent }) => textContent).join(': ')
+      [...document.querySelectorAll('[role=status] :is(strong, p)')]
+        .map(({ textContent }) => textContent)
+        .join(': ')
     expect(rows().join('; ') || words()).toBe(shown)
   },
 )

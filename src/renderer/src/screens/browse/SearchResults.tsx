@@ -113,6 +113,7 @@ function Results(props: FoundProps) {
       <div className={styles.status} role="status">
         {count > 0 ? <FoundWords {...props} /> : nothingFound(props)}
       </div>
+      {count === 0 && !search.settled && !search.error && <Loading label={BrowseCopy.searching} />}
       {count > 0 && children}
       {count > 0 && (
         <Footer sources={asked.sport === 'esports' ? ['pandascore'] : (search.answer?.sources ?? [])} />
@@ -141,8 +142,9 @@ function FoundWords({ asked, search: { answer, settled, error }, count }: FoundP
 
 function nothingFound({ page, asked, search: { settled, error } }: ResultsProps): ReactNode {
   if (settled) return <NoMatch page={page} asked={asked} />
-  if (error === undefined) return <Loading label={BrowseCopy.searching} />
-  return <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
+  return (
+    error && <EmptyState icon={<Warning48Regular />} title={BrowseCopy.searchFailed} description={error} />
+  )
 }
 
 export function NoMatch({ page, asked: { sport, scope, query } }: Omit<ResultsProps, 'search'>) {

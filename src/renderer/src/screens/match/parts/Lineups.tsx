@@ -41,9 +41,9 @@ function Players({ label, players }: { label: string; players: readonly LineupEn
     <ul className={styles.players} aria-label={label}>
       {players.map(({ id, name, number, position }) => (
         <li key={id} className={styles.player}>
-          <span className={styles.number}>{number}</span>
-          <span>{name}</span>
-          {position && <span className={styles.position}>{position}</span>}
+          <div className={styles.number}>{number}</div>
+          <div>{name}</div>
+          {position && <div className={styles.position}>{position}</div>}
         </li>
       ))}
     </ul>

@@ -20,7 +20,7 @@ export function MapRows({ pips, winners = {} }: MapRowsProps) {
       {pips.map((pip) => (
         <li key={pip.id} className={styles.map} data-won={pip.fill ? true : undefined} style={won(pip)}>
           <strong className={styles.label}>{pip.label}</strong>
-          {pip.detail && <span className={styles.detail}>{pip.detail}</span>}
+          {pip.detail && <div className={styles.detail}>{pip.detail}</div>}
           {winners[pip.id] && <VisuallyHidden>{MatchPageCopy.wonBy(winners[pip.id]!)}</VisuallyHidden>}
           {pip.isLive && <LiveChip className={styles.live} />}
         </li>

@@ -32,9 +32,9 @@ export function Periods({ model: { event } }: { model: MatchModel }) {
         {MatchSections.periodRows(periods).map((row) => (
           <div key={row[0]!.index} className={styles.periodRow}>
             {row.map(({ index, label, status, home = 0, away = 0 }) => (
-              <span key={index} data-live={status === 'live' || undefined}>
+              <div key={index} data-live={status === 'live' || undefined}>
                 {label} {RenderText.score({ home, away })}
-              </span>
+              </div>
             ))}
           </div>
         ))}
