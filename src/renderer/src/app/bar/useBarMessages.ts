@@ -3,7 +3,7 @@ import type { BarChrome } from '../../../../shared/BarScene'
 import { api, bridge, send } from '../bridge'
 
 /** How long a newcomer is shown the grip without pointing at the bar. */
-const barIntroMs = 8000
+export const barIntroMs = 8000
 
 /** What the main process tells the bar's page beside the snapshot. */
 export function useBarMessages() {

@@ -30,6 +30,7 @@ export function MatchRow(props: MatchRowProps) {
       data-density={density}
       data-state={state}
       data-clickable={props.onOpen ? true : undefined}
+      data-when={when ? undefined : 'none'}
       data-lines={hasDetail || caption ? undefined : 'one'}
     >
       {isRegular && when && (

@@ -14,7 +14,7 @@ const headings = {
 
 export type StandingsColumn = keyof typeof headings
 
-const allColumns = Object.keys(headings) as readonly StandingsColumn[]
+export const allColumns = Object.keys(headings) as readonly StandingsColumn[]
 
 export interface StandingsRow extends Partial<Record<StandingsColumn, number | undefined>> {
   rank: number

@@ -39,6 +39,19 @@ test.each<[Partial<MatchRowProps>, string, string]>([
   expect(onOpen).toHaveBeenCalledTimes(1)
 })
 
+test('a row bears marks of what it shows, also those that no style reads', () => {
+  const marks = (props: Partial<MatchRowProps>) => {
+    const { container } = render(<MatchRow home={home} away={away} {...props} />)
+    return { ...container.querySelector<HTMLElement>('[data-density]')!.dataset }
+  }
+  expect(marks({ competition: 'Cup' })).toEqual({ density: 'regular', state: 'scheduled', when: 'none' })
+  expect(marks({ competition: 'Cup', when: 'Today', onOpen: () => {} })).toEqual({
+    density: 'regular',
+    state: 'scheduled',
+    clickable: 'true',
+  })
+})
+
 test('a match that is over takes its day along, for a narrow list and for a screen reader', () => {
   render(<MatchRow {...shared} state="finished" onOpen={() => {}} />)
   expect(screen.getAllByText('Today')).toHaveLength(2)

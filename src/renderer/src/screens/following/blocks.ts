@@ -2,7 +2,7 @@ import { FollowingBoard, type FollowingItem } from '../../../../core/ui/followin
 
 type ItemOf<Kind extends FollowingItem['kind']> = Extract<FollowingItem, { kind: Kind }>
 
-const rowKinds = ['week', 'catchUp', 'recent', 'refollow'] as const
+export const rowKinds = ['week', 'catchUp', 'recent', 'refollow'] as const
 export type RowItem = ItemOf<(typeof rowKinds)[number]>
 export type LiveItem = ItemOf<'live'>
 export type SingleItem = Exclude<FollowingItem, RowItem | LiveItem>

@@ -16,7 +16,7 @@ const faces: Partial<Record<FontStyle['family'], readonly [family: string, weigh
 }
 
 /** Of every Archivo face, as parts of the font's size. */
-const archivoMetrics = { ascender: 0.878, descender: 0.21 }
+export const archivoMetrics = { ascender: 0.878, descender: 0.21 }
 
 /** The system face's line heights by size, in points. They are fixed, so that boxes are as high on every system. */
 const systemLineHeights = [

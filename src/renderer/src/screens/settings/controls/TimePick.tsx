@@ -5,7 +5,7 @@ import type { CardIds } from '../../../components/settings/CardWords'
 import { Pick } from './Pick'
 
 /** Minutes after midnight. */
-const halfHours: readonly number[] = Array.from({ length: 48 }, (_, index) => index * 30)
+export const halfHours: readonly number[] = Array.from({ length: 48 }, (_, index) => index * 30)
 
 /** Writes a minute of the day as the person's clock does. */
 export function useTimeLabel(): (minute: number) => string {
