@@ -237,7 +237,7 @@ it('tells nothing but its reminder of a match that is followed by itself, also w
   }
   const events = [
     follow('Aston', { onlyReminds: true }),
-    follow('Bexley', { onlyReminds: false, remindedBefore: true }),
+    follow('Bexley', { onlyReminds: false }),
     follow('Corby', {}),
   ]
   const reminder = (...leads: number[]) => ({ rule: { leads, enabled: leads.length > 0 }, startTime })

@@ -6,7 +6,7 @@ import { MatchReminderState } from '../../../core/ui/alerts/MatchReminderState'
 import type { ApiHandlers } from '../../../shared/RemoteApi'
 import type { ApiContext } from '../ApiContext'
 import { id, isId, isName, participant, refuse, sport } from '../checks'
-import { knownCompetition, knownEvent, loadedEvent } from '../loaded'
+import { knownCompetition, knownEvent, plannedEvent } from '../loaded'
 
 export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follows'] {
   const { followStore, settingsStore, state } = env
@@ -34,7 +34,7 @@ export function followsApi({ env }: Pick<ApiContext, 'env'>): ApiHandlers['follo
     },
     unfollowCompetition: (competitionId) => followStore.unfollowCompetition(id(competitionId)),
 
-    followEvent: (eventId) => followStore.followEvent(loadedEvent(state, eventId)),
+    followEvent: (eventId) => followStore.followEvent(plannedEvent(env, eventId)),
     unfollowEvent(eventId) {
       const match = knownEvent(state, id(eventId))
       if (match) unfollowMatch(env, match)
