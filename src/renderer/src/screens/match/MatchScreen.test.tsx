@@ -223,6 +223,8 @@ test('each control is one call, and shows what the next snapshot says', async ()
   const shield = { ...settings.shield, events: new Set([event.id]) }
   receive({ follows: followed, settings: { ...settings, shield, pinnedEventIds: [event.id] } })
   press('Unpin from system tray and score bar')
+  // The end of a double click on "Follow".
+  fireEvent.click(screen.getByRole('button', { name: 'Unfollow this match' }), { detail: 2 })
   press('Unfollow this match')
   press('Mark as watched')
   expect(calls.slice(1)).toEqual([

@@ -62,7 +62,8 @@ function FollowToggle({ model: { event, follows } }: { model: MatchModel }) {
         className={styles.follow}
         checked={isFollowed}
         icon={isFollowed ? <Star16Filled /> : <Star16Regular />}
-        onClick={toggle}
+        // A double click would take the follow back.
+        onClick={({ detail }) => detail <= 1 && toggle()}
       >
         {isFollowed ? ViewCopy.following : ViewCopy.follow}
       </ToggleButton>
