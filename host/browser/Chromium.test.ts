@@ -8,22 +8,24 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-test('a browser that is killed leaves neither a process nor a temporary file', async () => {
+test('a browser that is killed leaves neither a process nor its temporary folder', async () => {
   const [profile, temporary] = [temporaryFolder(), temporaryFolder()]
   vi.stubEnv('TMPDIR', temporary)
+  // A file that it makes there for a moment may stay when it is killed just then.
+  const folders = () => readdirSync(temporary, { withFileTypes: true }).filter((entry) => entry.isDirectory())
   const browser = new Chromium(profile, profile, ['--headless=new', '--ozone-platform=headless'])
   const others = await eventually(async () => {
     const all = await browser.root.send<{ processInfo: { type: string; id: number }[] }>(
       'SystemInfo.getProcessInfo',
     )
     const found = all.processInfo.filter(({ type }) => type !== 'browser')
-    expect([found, readdirSync(temporary)]).not.toContainEqual([])
+    expect([found, folders()]).not.toContainEqual([])
     return found
   })
   // They don't notice that the browser has gone.
   for (const { id } of others) process.kill(id, 'SIGSTOP')
   browser.kill()
-  expect(readdirSync(temporary)).toEqual([])
+  expect(folders()).toEqual([])
   await eventually(() => expect(others.filter(({ id }) => isRunning(id))).toEqual([]))
 })
 
