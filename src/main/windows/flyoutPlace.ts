@@ -86,25 +86,24 @@ export function clearOf(
   workArea: Rectangle,
   stands = flyout,
 ): Rectangle {
-  const gap = flyoutGap
   for (const other of taken) {
     if (overlapArea(flyout, other) === 0) return flyout
     const places = [
-      { ...flyout, y: other.y - gap - flyout.height },
-      { ...flyout, y: bottomOf(other) + gap },
-      { ...flyout, x: other.x - gap - flyout.width },
-      { ...flyout, x: rightOf(other) + gap },
+      { ...flyout, y: other.y - flyoutGap - flyout.height },
+      { ...flyout, y: bottomOf(other) + flyoutGap },
+      { ...flyout, x: other.x - flyoutGap - flyout.width },
+      { ...flyout, x: rightOf(other) + flyoutGap },
     ].filter((place) => overlapArea(place, workArea) === place.width * place.height)
     const [nearest] = places.toSorted((one, next) => distance(one, stands) - distance(next, stands))
     if (nearest) return nearest
   }
   const least = taken.at(-1)
   if (!least) return flyout
-  const top = workArea.y + gap
-  const [above, below] = [least.y - gap - top, bottomOf(workArea) - bottomOf(least) - 2 * gap]
+  const top = workArea.y + flyoutGap
+  const [above, below] = [least.y - flyoutGap - top, bottomOf(workArea) - bottomOf(least) - 2 * flyoutGap]
   return above >= below
     ? { ...flyout, y: top, height: above }
-    : { ...flyout, y: bottomOf(least) + gap, height: below }
+    : { ...flyout, y: bottomOf(least) + flyoutGap, height: below }
 }
 
 /** By how much a window moves that may grow or shrink at its top or bottom. */

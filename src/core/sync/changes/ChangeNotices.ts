@@ -149,16 +149,14 @@ export class ChangeNotices {
       )
       return !hasBegun && !waits
     }
-    for (const { ids } of clashes) {
-      if (ids.some((id) => changed.has(id))) settings.endWait(ids.filter(isFree))
-    }
+    const clashing = clashes.flatMap(({ ids }) => (ids.some((id) => changed.has(id)) ? ids : []))
     // A pick may be done with by then: what is no longer on at its old time waits for nobody.
     const putOff = changes.filter((change) => {
       const copy = latest.get(change.eventId)!
       const startTime = 'from' in change ? change.from : copy.startTime
       return !ClashPlanner.mayOverlap(copy, { ...copy, startTime })
     })
-    settings.endWait(putOff.map(ScheduleChange.eventId).filter(isFree))
+    settings.endWait([...clashing, ...putOff.map(ScheduleChange.eventId)].filter(isFree))
   }
 
   /** Whether a match that was broken off goes on. If it is only now that it begins, its kick-off is told instead. */
