@@ -17,8 +17,9 @@ const follows = FollowsState.make({ teams: [team] })
 const topLeague = { id: 'fb:lg:1', tier: 'S' } as CompetitionSummary
 
 it('sums up the week, with its clashes and the matches not to miss', () => {
+  const settings = { ...AppSettings.make(), pinnedEventIds: ['es:m:1'] }
   const weekly = (matches: Event[], catalogue = {}) =>
-    DigestComposer.weekly(matches, follows, ['es:m:1'], catalogue, registry, kickOff, 'UTC')
+    DigestComposer.weekly(matches, [], settings, follows, catalogue, registry, kickOff, 'UTC')
   const football = match()
   const series = match('esports', 'scheduled', {
     startTime: kickOff + 60 * MINUTE,

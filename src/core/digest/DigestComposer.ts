@@ -20,6 +20,7 @@ import type { AlertCopy } from '../renderers/SportRenderer'
 import { AppSettings } from '../settings/AppSettings'
 import { ClashPlanner } from '../shield/ClashPlanner'
 import { ShieldPolicy } from '../shield/ShieldPolicy'
+import { decidedBy, hiddenBefore } from '../shield/withoutHiddenWinners'
 import { SECOND } from '../time/iso'
 import { LocalDay } from '../time/LocalDay'
 import { ZonedCalendar } from './ZonedCalendar'
@@ -36,11 +37,12 @@ const maxPicks = 3
 
 /** The words of the weekly plan and of the overnight results. The matches given are the followed ones. */
 export const DigestComposer = {
-  /** The seven days from `from`, or nothing where they are empty. */
+  /** The seven days from `from`, or nothing where they are empty. `known` has earlier matches, too. */
   weekly(
     matches: readonly Event[],
+    known: readonly Event[],
+    settings: AppSettings,
     follows: FollowsState,
-    pinnedIds: readonly string[],
     catalogue: Catalogue,
     registry: RendererRegistry,
     from: number,
@@ -52,8 +54,14 @@ export const DigestComposer = {
     )
     const [first] = week
     if (!first) return undefined
-    const clashes = ClashPlanner.groups(ClashPlanner.candidates(week, follows, pinnedIds)).length
-    const picks = mustWatch(week, follows, catalogue).map(
+    const candidates = ClashPlanner.candidates(week, follows, settings.pinnedEventIds)
+    const clashes = ClashPlanner.groups(candidates).length
+    const hides = (match: Event) => ShieldPolicy.hides(match, settings, follows)
+    // Whoever plays a final has won a semi-final, whose result may be hidden.
+    const untold = week.filter(
+      (match) => !hiddenBefore(match, known, hides, from).some((earlier) => decidedBy(earlier, match)),
+    )
+    const picks = mustWatch(untold, follows, catalogue).map(
       ([match, label]) => `${ReminderCopy.fixture(match, registry)} (${label})`,
     )
     const lines = [

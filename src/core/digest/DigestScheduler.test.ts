@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { match } from '../../testing/match'
+import { match, side } from '../../testing/match'
 import { RecordingNotifier } from '../../testing/RecordingNotifier'
 import { SyncStage } from '../../testing/SyncStage'
 import { FollowedTeam } from '../follows/FollowedTeam'
@@ -7,6 +7,7 @@ import { FollowsState } from '../follows/FollowsState'
 import type { Event } from '../model/Event'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { AppSettings } from '../settings/AppSettings'
+import { ShieldState } from '../settings/ShieldState'
 import { fileShown } from '../snapshot/fileShown'
 import { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY, MINUTE } from '../time/iso'
@@ -92,6 +93,31 @@ it('tells the results since the last digest or the last look', () => {
   state.lastLookedAt = tuesday(12)
   sync(tuesday(12), [result, morning])
   expect(notifier.pending.has(next)).toBe(false)
+})
+
+it.each<[string, Partial<AppSettings>, boolean]>([
+  ['names', {}, true],
+  [
+    'leaves out, for who hides the semi-final,',
+    { shield: ShieldState.make({ events: new Set(['semi']) }) },
+    false,
+  ],
+  [
+    'leaves out, for who hides the side that lost,',
+    { shield: ShieldState.make({ follows: [{ kind: 'team', id: 'fb:tm:3' }] }) },
+    false,
+  ],
+  ['leaves out, in “Just remind me”,', { spoilerMode: true }, false],
+])('the week’s plan %s a final among the matches not to miss', (_, changes, isNamed) => {
+  const loser = side('fb:tm:3', 'Eastham')
+  state.baseline.semi = match('football', 'finished', { id: 'semi', away: loser, startTime: tuesday(2) })
+  settings = { ...settings, ...changes }
+  sync(tuesday(7), [{ ...fixture, stakes: ['final'], sidesDecidedAt: tuesday(4) }])
+  const mustWatch = isNamed ? ['Must watch: Northgate v Southport (final)'] : []
+  expect(notifier.pending.get('digest:week:2026-10-26')?.alert).toMatchObject({
+    title: 'Your week: 1 match',
+    body: ['1 football', ...mustWatch, 'Open My Week'].join('\n'),
+  })
 })
 
 describe('a digest that nobody was shown', () => {

@@ -10,6 +10,7 @@ import { ReminderPlanner } from '../reminders/ReminderPlanner'
 import type { RendererRegistry } from '../renderers/RendererRegistry'
 import type { AppSettings } from '../settings/AppSettings'
 import { intlSystemTimeZone, settingsTimeZone } from '../settings/settingsTimeZone'
+import { CatchUp } from '../shield/CatchUp'
 import type { SnapshotState } from '../snapshot/SnapshotState'
 import { DAY } from '../time/iso'
 import { type Catalogue, DigestComposer, type DigestText } from './DigestComposer'
@@ -143,12 +144,12 @@ function textOf(
   kind: DigestKind,
   { from, fireDate }: DigestOccurrence,
   { matches, follows, settings, registry, catalogue }: DigestTick,
-  { lastOvernightAt = 0, lastLookedAt = 0, endsSeen }: SnapshotState,
+  { lastOvernightAt = 0, lastLookedAt = 0, endsSeen, baseline, catchUpCopies }: SnapshotState,
   timeZone: string,
 ): DigestText | undefined {
   if (kind === 'week') {
-    const { pinnedEventIds } = settings
-    return DigestComposer.weekly(matches, follows, pinnedEventIds, catalogue, registry, from, timeZone)
+    const known = CatchUp.events(baseline, catchUpCopies)
+    return DigestComposer.weekly(matches, known, settings, follows, catalogue, registry, from, timeZone)
   }
   const since = Math.max(lastOvernightAt, lastLookedAt) || fireDate - DAY
   return DigestComposer.overnight(matches, since, settings, follows, registry, fireDate, endsSeen)

@@ -13,6 +13,23 @@ interface Shielded {
   now?: number
 }
 
+/** The hidden matches, already begun, that a side of this one has played in the same competition. */
+export function hiddenBefore(
+  { competitionId, home, away }: Event,
+  known: readonly Event[],
+  hides: Shielded['hides'],
+  now: number,
+): Event[] {
+  const theirs = new Set([home, away].flatMap((side) => side?.id ?? []))
+  return known.filter(
+    (match) =>
+      match.competitionId === competitionId &&
+      Event.isOf(match, theirs) &&
+      !Event.isAhead(match, now) &&
+      hides(match),
+  )
+}
+
 /** Whether the later match may have its sides by the result of the earlier one. */
 export function decidedBy(earlier: Event, { previousMatchId, sidesDecidedAt = 0 }: Event): boolean {
   return previousMatchId === earlier.id || sidesDecidedAt > earlier.startTime

@@ -193,35 +193,42 @@ describe('a decided opponent', () => {
     away: side('fb:tm:2', 'Southport'),
     home: side('fb:tm:3', 'Eastham'),
   })
+  const ofCup = { ...semi, id: 'fb:m:8', competitionId: 'fb:lg:2' }
   const hide = (fields: Partial<ShieldState>) => ({ shield: ShieldState.make(fields) })
 
   it.each<[string, Partial<AppSettings>, number]>([
     ['is told', {}, 1],
-    ['is told though another match is hidden', hide({ events: new Set(['fb:m:8', final.id]) }), 1],
+    ['is told though a match of another cup is hidden', hide({ events: new Set([ofCup.id, final.id]) }), 1],
     ['gives no result away in “Just remind me”', { spoilerMode: true }, 0],
     ['nor for a hidden team', hide({ follows: [{ kind: 'team', id: 'fb:tm:2' }] }), 0],
+    ['nor for one that has lost against it', hide({ follows: [{ kind: 'team', id: 'fb:tm:3' }] }), 0],
     ['nor in a hidden competition', hide({ follows: [{ kind: 'competition', id: 'fb:lg:1' }] }), 0],
     ['nor where the match that decided it is to be watched later', hide({ events: new Set([semi.id]) }), 0],
   ])('%s', async (_, settings, count) => {
     const stage = new SyncStage({ competitions: [league], events: [FollowedEvent.from(final)] })
     stage.change(settings)
-    stage.snapshot.update((state) => {
-      state.baseline[semi.id] = semi
-    })
+    stage.snapshot.update(({ baseline }) => Object.assign(baseline, { [semi.id]: semi, [ofCup.id]: ofCup }))
     const titles = await told(stage, open, final)
     expect(titles.filter((title) => title === 'Opponent decided: Northgate v Southport').length).toBe(count)
   })
 
-  it('moves unheard while the match that decided it is to be watched later, but is called off aloud', async () => {
+  it.each<[string, Partial<ShieldState>, string]>([
+    ['unheard while the match that decided it is to be watched later', { events: new Set([semi.id]) }, ''],
+    [
+      'aloud where a side is always hidden',
+      { follows: [{ kind: 'team', id: 'fb:tm:2' }] },
+      'Moved: Northgate v Southport now Fri 6 Nov 16:00 (was Fri 6 Nov 15:00)',
+    ],
+  ])('moves %s, and is called off aloud', async (_, shield, moved) => {
     const stage = new SyncStage({ events: [FollowedEvent.from(final)] })
-    stage.change(hide({ events: new Set([semi.id]) }))
+    stage.change(hide(shield))
     stage.snapshot.update((state) => {
       state.baseline[semi.id] = semi
     })
     const decided = { ...final, sidesDecidedAt: semi.startTime + 120 * MINUTE }
     const later = { ...decided, startTime: start + 60 * MINUTE }
     const off = { ...later, status: { phase: 'cancelled' as const } }
-    expect(await told(stage, decided, later, later, off)).toEqual(['', '', '', 'Cancelled'])
+    expect(await told(stage, decided, later, later, off)).toEqual(['', '', moved, 'Cancelled'])
   })
 
   it.each<[string, Partial<AppSettings>, number, string[]]>([
@@ -233,17 +240,15 @@ describe('a decided opponent', () => {
       [],
     ],
   ])('%s', async (_, settings, status, told) => {
-    const cup = FollowedCompetition.make({ ...league, id: 'fb:lg:2' })
-    const stage = new SyncStage({ competitions: [cup], events: [FollowedEvent.from(final)] })
+    const stage = new SyncStage({ competitions: [league], events: [FollowedEvent.from(final)] })
     const { service } = stage
     stage.change(settings)
-    const over = { ...semi, competitionId: cup.id }
-    const ahead: Event = { ...over, status: { phase: 'scheduled' }, score: {} }
-    service.competitions[cup.id] = { upcoming: [ahead] }
+    const ahead: Event = { ...semi, status: { phase: 'scheduled' }, score: {} }
+    service.competitions[league.id] = { upcoming: [ahead] }
     service.matches = [open, ahead]
     await stage.tickAfter()
-    service.competitions[cup.id] = { recent: [over] }
-    service.matches = [final, over]
+    service.competitions[league.id] = { recent: [semi] }
+    service.matches = [final, semi]
     if (status !== 200) service.failures = { competition: status, [`event/${semi.id}`]: status }
     await stage.tickAfter(8 * 60 * 60)
     await stage.tickAfter(10)

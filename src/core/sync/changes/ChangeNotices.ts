@@ -10,10 +10,11 @@ import { ReminderRuleResolver } from '../../reminders/ReminderRuleResolver'
 import { AppSettings } from '../../settings/AppSettings'
 import { QuietHours } from '../../settings/QuietHours'
 import { settingsTimeZone } from '../../settings/settingsTimeZone'
+import { CatchUp } from '../../shield/CatchUp'
 import { ClashPlanner } from '../../shield/ClashPlanner'
 import { ScoresVisibility } from '../../shield/ScoresVisibility'
 import { ShieldPolicy } from '../../shield/ShieldPolicy'
-import { decidedBy } from '../../shield/withoutHiddenWinners'
+import { decidedBy, hiddenBefore } from '../../shield/withoutHiddenWinners'
 import { ChangeWatchEntry } from '../../snapshot/ChangeWatchEntry'
 import { ScheduleChange } from '../../snapshot/ScheduleChange'
 import { SnapshotState } from '../../snapshot/SnapshotState'
@@ -174,19 +175,19 @@ export class ChangeNotices {
     if (kind !== 'sidesDecided' && kind !== 'moved') return false
     const { follows, snapshot } = this.deps
     const { baseline, catchUpCopies } = snapshot.state
-    const sides = [match.home, match.away].flatMap((side) => side?.id ?? [])
-    const theirs = new Set(sides)
-    const hidden = ShieldPolicy.waiting(settings.shield, baseline, catchUpCopies, now).filter((earlier) =>
-      Event.isOf(earlier, theirs),
-    )
+    const known = CatchUp.events(baseline, catchUpCopies)
+    const hides = (earlier: Event) => ShieldPolicy.isShielded(earlier, settings.shield, follows.state)
+    const hidden = hiddenBefore(match, known, hides, now)
     if (kind === 'sidesDecided') {
+      const sides = [match.home, match.away].flatMap((side) => side?.id ?? [])
       // What gives a table away gives away who went through.
       const isHidden = ScoresVisibility.hidesStandings(match.competitionId, sides, settings, follows.state)
       return isHidden || hidden.length > 0
     }
+    // Whoever always hides a side would never hear of a new time: only "Watch later" counts.
     return hidden.some(
       (earlier) =>
-        earlier.competitionId === match.competitionId &&
+        settings.shield.events.has(earlier.id) &&
         earlier.startTime < match.startTime &&
         decidedBy(earlier, match),
     )
