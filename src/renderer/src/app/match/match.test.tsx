@@ -8,7 +8,7 @@ import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { withoutMotion } from '../../../../testing/withoutMotion'
 import { snapshotStore } from '../snapshot/SnapshotStore'
-import { RowBell } from './MatchControls'
+import { AlarmControl, RowBell } from './MatchControls'
 import { MatchMenu } from './MatchMenu'
 import { copyMatchImage, copyMatchLink, offersShare } from './matchSharing'
 
@@ -138,6 +138,15 @@ test('a row’s bell sets the match’s own rule and drops it again', () => {
     ['reminders.setMatchReminder', [event.id, { leads: [], enabled: false }]],
     ['reminders.setMatchReminder', [event.id, null]],
   ])
+})
+
+test('the match page’s alarm is armed for the chosen time', () => {
+  receive()
+  const event = match()
+  render(<AlarmControl event={event} now={now} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Alarm, Off' }))
+  fireEvent.click(screen.getByText('15 min before'))
+  expect(calls).toEqual([['match.armAlarm', [event.id, 15]]])
 })
 
 test('a link counts as copied only when it is on the clipboard', async () => {

@@ -102,6 +102,7 @@ function openAlarm(name: string, props: Partial<AlarmMenuProps>) {
 
 test.each<[string, Partial<AlarmMenuProps>, string[], string, unknown[][]]>([
   ['Alarm, Off', {}, [], 'Alarm for this match', [['onArm', 0]]],
+  ['Alarm, Off', {}, [], '15 min before', [['onArm', 15]]],
   ['Alarm, Off', {}, [], 'Open the stream at kick-off', []],
   [
     'Alarm, 5 min before',

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, createEvent, fireEvent, render, screen, within } from '@testing-library/react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import { ReminderLead } from '../../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../../core/model/ReminderRule'
@@ -8,6 +8,7 @@ import { AppSettings } from '../../../../core/settings/AppSettings'
 import { initialData } from '../../../../core/snapshot/AppStateData'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { appSnapshot } from '../../../../testing/snapshot'
+import { withoutMotion } from '../../../../testing/withoutMotion'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { OnboardingScreen } from './OnboardingScreen'
 
@@ -19,6 +20,7 @@ let calls: unknown[][]
 let answers: Record<string, () => unknown>
 let revision = 0
 
+beforeAll(withoutMotion)
 beforeEach(() => {
   calls = []
   answers = {}
@@ -112,6 +114,13 @@ test('a double click goes on by one step', async () => {
   expect(paths()).toEqual(['onboarding.next'])
 })
 
+test('“Skip” ends the first run', async () => {
+  await open({ step: 'welcome' })
+  calls = []
+  await click(screen.getByRole('button', { name: 'Skip' }))
+  expect(paths()).toEqual(['onboarding.finish'])
+})
+
 test('a search asks once the typing rests, and its rows are followed by the arrow keys and Enter', async () => {
   vi.useFakeTimers()
   const team = (name: string) => ({ id: `fb:tm:${name}`, name, sport: 'football', country: 'Malta' })
@@ -129,17 +138,20 @@ test('a search asks once the typing rests, and its rows are followed by the arro
     screen.queryAllByRole('button', { name: /^Follow / }).map((row) => row.getAttribute('aria-label'))
   const said = () => document.querySelector('div[aria-live]')!.textContent
 
+  await type('val', 400)
   await type('vall', 300)
   await type('valle', 400)
   await type('valle ', 400)
   await type('vallet', 400)
   expect(calls).toEqual([
+    ['onboarding.search', 'val', 'football'],
     ['onboarding.search', 'valle', 'football'],
     ['onboarding.search', 'vallet', 'football'],
   ])
-  await answer(0, ['Valley'])
+  await answer(1, ['Valley'])
   expect([rows(), said()]).toEqual([[], 'Searching…'])
-  await answer(1, ['Valletta', 'Valletta B'])
+  await answer(2, ['Valletta', 'Valletta B'])
+  await answer(0, ['Valencia'])
   expect([rows(), said()]).toEqual([['Follow Valletta', 'Follow Valletta B'], '2 results'])
 
   calls = []
@@ -188,6 +200,10 @@ test('the teams of one organisation get their levels by their games', async () =
     'Alert level for Natus Vincere CS2',
     'Alert level for Natus Vincere DOTA',
   ])
+  calls = []
+  await click(levels[1]!)
+  await click(screen.getByRole('menuitemradio', { name: 'Silent' }))
+  expect(calls).toEqual([['onboarding.setLevel', 'silent', 'b']])
 })
 
 test('an organisation is looked for, and another sport then begins with an empty field', async () => {
@@ -204,11 +220,14 @@ test('an organisation is looked for, and another sport then begins with an empty
   expect(field.value).toBe('Roma')
 })
 
-test('the list of time zones keeps a pick that the main process has not taken yet', async () => {
+test('a picked time zone stays without waiting for the main process, and the system’s can be picked again', async () => {
   await open({ step: 'week' })
   const zones = screen.getByRole<HTMLSelectElement>('combobox', { name: 'Change time zone' })
   fireEvent.change(zones, { target: { value: 'Europe/London' } })
   expect([zones.value, calls.at(-1)]).toEqual(['Europe/London', ['onboarding.setTimeZone', 'Europe/London']])
+  const { value } = within(zones).getByText<HTMLOptionElement>(/^This (PC|computer)/)
+  fireEvent.change(zones, { target: { value } })
+  expect(calls.at(-1)).toEqual(['onboarding.setTimeZone', null])
 })
 
 test('the ticked reminder can be chosen when it only stands for the stored one', async () => {
@@ -223,6 +242,14 @@ test('the ticked reminder can be chosen when it only stands for the stored one',
     ['onboarding.setDefaultReminder', { minutes: 15 }],
     ['onboarding.setDefaultReminder', { minutes: 60 }],
   ])
+})
+
+test('scores are shown until “Just remind me” is chosen', async () => {
+  await open({ step: 'alerts' })
+  expect(screen.getByRole<HTMLInputElement>('radio', { name: /^Live with me/ }).checked).toBe(true)
+  calls = []
+  await click(screen.getByRole('radio', { name: /^Just remind me/ }))
+  expect(calls).toEqual([['onboarding.setScores', 'justRemindMe']])
 })
 
 test('after "Silent" no reminder is asked for, unless a team is louder', async () => {

@@ -7,6 +7,7 @@ import type { HealthIssue } from '../../../../core/health/HealthIssue'
 import { ReminderLead } from '../../../../core/model/ReminderLead'
 import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { AppSettings } from '../../../../core/settings/AppSettings'
+import { DigestSettings } from '../../../../core/settings/DigestSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
@@ -88,10 +89,10 @@ const choose = (name: string, value: string, card?: string) =>
 const press = (kind: keyof typeof kinds, name: string, card?: string) =>
   act(async () => void fireEvent.click(control(kind, name, card)))
 
-test('each control asks for the one setting it is about', async () => {
+test('each control asks for the one thing it is about', async () => {
   const bar = { ...base.scoreBar, hidesOverFullScreen: true }
   await show(
-    { mutedUntil: { a: 0, b: 0, c: 0 } },
+    { mutedUntil: { a: 0, b: 0, c: 0 }, sportSounds: { esports: 'gong' } },
     { scoreBar: bar, build: { ...base.build, discordConfigured: true } },
   )
 
@@ -117,6 +118,7 @@ test('each control asks for the one setting it is about', async () => {
     await press('switch', name)
   }
   await press('button', 'Unmute all matches (3)')
+  await press('button', 'Play Sound for esports')
   expect(calls).toEqual([
     ['onboarding.toggleFavourite', 'esports'],
     ['quick.setScoresHidden', true],
@@ -136,32 +138,43 @@ test('each control asks for the one setting it is about', async () => {
     ['bar.setHidesOverFullScreen', false],
     ['settings.set', 'discordPresence', true],
     ['settings.unmuteAllMatches'],
+    ['shell.previewSound', 'gong'],
   ])
 })
 
-test('a choice of none or of the system goes as null, and a time as its minute', async () => {
+test('a choice of none or of the system goes as null, a time as its minute, a day as its number', async () => {
   await show({
     timeZoneId: 'Mars/Olympus',
     sportSounds: { esports: 'bell' },
     sportAlertLevels: { esports: 'silent' },
     quietHours: { enabled: true, startMinutes: 1381, endMinutes: 420 },
+    digests: { ...DigestSettings.make(), weeklyEnabled: true, overnightEnabled: true },
     defaultReminderRule: ReminderRule.make([ReminderLead.make(20)], true),
   })
+  const shown = (name: string) =>
+    (control('select', name) as unknown as HTMLSelectElement).selectedOptions[0]!.text
   // What only the settings file can hold shows as it is.
   expect(control('select', 'Time zone').value).toBe('Mars/Olympus')
-  expect(
-    (control('select', 'Custom reminder') as unknown as HTMLSelectElement).selectedOptions[0]!.text,
-  ).toBe('20 min before')
+  expect(shown('Custom reminder')).toBe('20 min before')
   expect(control('select', 'From').value).toBe('1381')
   choose('Time zone', '')
   choose('Sound for esports', '')
   choose('To', '450')
   choose('Esports', 'inherit', 'Alert levels')
+  choose('Custom reminder', '-1')
+  choose('From', '1320')
+  choose('Overnight results time', '390')
+  choose('Weekly plan day', '6')
+  expect(shown('Weekly plan day')).toBe('Friday')
   expect(calls).toEqual([
     ['settings.set', 'timeZoneId', null],
     ['settings.setSportSound', 'esports', null],
     ['settings.set', 'quietHours', { endMinutes: 450 }],
     ['settings.setSportAlertLevel', null, 'esports'],
+    ['settings.chooseCustomReminder', null],
+    ['settings.set', 'quietHours', { startMinutes: 1320 }],
+    ['settings.set', 'digests', { overnightMinute: 390 }],
+    ['settings.set', 'digests', { weeklyDay: 6 }],
   ])
 })
 
@@ -196,6 +209,15 @@ test('what can’t be changed now is disabled, and says why', async () => {
   expect(barRows()).toEqual([true, false, true, true])
   expect(usable('switch', 'Celebrate and commiserate with your teams')).toBe(false)
   screen.getByText(/so the score bar never appears/)
+})
+
+test('a shortcut that another program holds says so, until it works', async () => {
+  const told = () => screen.queryByText(/uses? this shortcut/) !== null
+  await show()
+  expect(told()).toBe(true)
+  const shortcut = { ...base.scoreBar.shortcut, working: true }
+  receive({}, { scoreBar: { ...base.scoreBar, shortcut } })
+  expect(told()).toBe(false)
 })
 
 test('the words on hidden results name only the switch that there is', async () => {
