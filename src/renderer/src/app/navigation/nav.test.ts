@@ -23,6 +23,8 @@ test('the main process moves the window', () => {
   const navigator = new WindowNavigator()
   navigator.apply({ how: 'push', route: { kind: 'settings' } })
   expect(navigator.section).toBe('settings')
+  navigator.apply({ how: 'show', route: { kind: 'browse' } })
+  expect(navigator.section).toBe('browse')
   navigator.apply({ how: 'show', route: { kind: 'following' }, focus: { kind: 'weekTop' } })
   expect([navigator.section, navigator.router.takeWeekTopFocus()]).toEqual(['following', true])
   navigator.apply({ how: 'show', route: match, focus: { kind: 'week', time: 7 } })

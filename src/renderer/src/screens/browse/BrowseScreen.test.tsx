@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { FollowedMoment } from '../../../../core/follows/FollowedMoment'
 import { FollowsState } from '../../../../core/follows/FollowsState'
 import type { CompetitionSummary } from '../../../../core/model/CompetitionSummary'
@@ -13,6 +13,7 @@ import type { BrowseSearchAnswer } from '../../../../core/ui/browse/search/Brows
 import { SearchMerge } from '../../../../core/ui/browse/search/SearchMerge'
 import { kickOff, match } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
+import { withoutMotion } from '../../../../testing/withoutMotion'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { searchInputId } from '../../components/shell/TitleBar'
@@ -48,6 +49,7 @@ let revision = 0
 let calls: unknown[][]
 let answers: Record<string, (...args: never[]) => unknown>
 
+beforeAll(withoutMotion)
 beforeEach(() => {
   vi.useFakeTimers({ now: kickOff })
   calls = []
@@ -284,6 +286,7 @@ test('matches in play are read every minute while the page shows them', async ()
     3,
     'Football2 competitions4 live',
   ])
+  expect(screen.getByRole('button', { name: /^Handball/ }).textContent).toBe('Handball1 competition')
   await press('Show all 4 live matches')
   expect(live()).toBe(4)
 
@@ -320,7 +323,7 @@ test('the teams of a league without a table can be followed, and never those of 
   expect(screen.queryByRole('group', { name: /^Teams of/ })).toBeNull()
 })
 
-test('no more than twenty moments can be followed', async () => {
+test('no more than twenty moments can be followed, and then one can still be given up', async () => {
   const scopes = ['football', ...Array.from({ length: 19 }, (_, index) => `fb:tm:${index}`)]
   const moments = scopes.map((scope, index) =>
     FollowedMoment.make({ kind: index === 0 ? 'topTier' : 'derbies', scope, name: scope }),
@@ -328,6 +331,9 @@ test('no more than twenty moments can be followed', async () => {
   await open({ ...FollowsState.make(), moments })
   expect(screen.getByText('At most 20 moments')).toBeDefined()
   expect(screen.getByRole('button', { name: 'Top tier: choose' }).textContent).toBe('1 followed')
+  await press('Top tier: choose')
+  fireEvent.click(screen.getByRole('menuitemcheckbox', { name: 'Football' }))
+  expect(asked('browse.followMoment')).toMatchObject([[{}, { kind: 'topTier', scope: 'football' }]])
 })
 
 test('a pack opens for a look, unless the person has gone elsewhere', async () => {

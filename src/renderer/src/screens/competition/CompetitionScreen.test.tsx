@@ -5,7 +5,7 @@ import type { CompetitionDetail, Season } from '../../../../core/model/Competiti
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { ShieldState } from '../../../../core/settings/ShieldState'
 import type { RemotePage } from '../../../../core/ui/remote/RemotePage'
-import { match, side } from '../../../../testing/match'
+import { kickOff, match, side } from '../../../../testing/match'
 import { appSnapshot } from '../../../../testing/snapshot'
 import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
@@ -33,7 +33,16 @@ const league: CompetitionDetail = {
   standings: [
     {
       rows: [
-        { rank: 1, participant: side('fb:tm:1', 'Rovers'), played: 2, goalDiff: 3 },
+        {
+          rank: 1,
+          participant: side('fb:tm:1', 'Rovers'),
+          played: 9,
+          win: 5,
+          draw: 3,
+          loss: 1,
+          goalDiff: 4,
+          points: 18,
+        },
         { rank: 2, participant: side('fb:tm:2', 'Rovers'), played: 2, goalDiff: -3 },
       ],
     },
@@ -60,6 +69,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   cleanup()
+  vi.useRealTimers()
   vi.unstubAllGlobals()
 })
 
@@ -116,10 +126,25 @@ test('a match without a time stands on the day that is meant, west of Greenwich 
   expect(screen.getByRole('button', { name: /^Northgate v Southport, .*Sat 24 Oct, TBD/ })).toBeDefined()
 })
 
-test('a table leads to its teams, also where two bear the same name', async () => {
+// Their clocks are 25 hours apart, so that no computer's own time zone passes for both.
+test.each([
+  ['Pacific/Pago_Pago', 'Fri 23 Oct at 11:30 PM'],
+  ['Pacific/Kiritimati', 'Sun 25 Oct at 12:30 AM'],
+])('in %s a match is on %s', async (timeZoneId, time) => {
+  vi.setSystemTime(kickOff)
+  const startTime = Date.UTC(2026, 9, 24, 10, 30)
+  await open({ ...league, upcoming: [match('football', 'scheduled', { startTime })] }, { timeZoneId })
+  expect(screen.getByRole('button', { name: `Northgate v Southport, First League, ${time}` })).toBeDefined()
+})
+
+test('a table has its figures under their headings and leads to its teams, also where two bear the same name', async () => {
   await open(league)
   const table = screen.getByRole('table', { name: 'First League table' })
-  expect(within(table).getByText('+3')).toBeDefined()
+  const [head, first] = within(table)
+    .getAllByRole<HTMLTableRowElement>('row')
+    .map(({ cells }) => Array.from(cells, ({ textContent }) => textContent).slice(2))
+  expect(head).toEqual(['PPlayed', 'WWon', 'DDrawn', 'LLost', 'GDGoal difference', 'PtsPoints'])
+  expect(first).toEqual(['9', '5', '3', '1', '+4', '18'])
   fireEvent.click(within(table).getAllByRole('button', { name: 'Rovers' })[1]!)
   expect(nav.router.current).toEqual({ kind: 'team', id: 'fb:tm:2' })
   expect(headings()).toEqual(['Standings', 'Live', 'Upcoming'])

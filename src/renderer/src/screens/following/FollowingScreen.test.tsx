@@ -111,13 +111,14 @@ test('without any follows the tab leads to Browse', () => {
   expect(nav.section).toBe('browse')
 })
 
-test('more teams are looked for by name, in the search box', () => {
+test('more teams of a sport are looked for by name, in the search box', () => {
   render(<input id={searchInputId} aria-label="Search" />)
-  open({ follows: { teams: [{ id: 'fb:tm:1', name: 'Rovers', sport: 'football' }] } })
-  fireEvent.click(button('Add a team'))
+  const team = { id: 'fb:tm:1', name: 'Rovers', sport: 'football' }
+  open({ follows: { teams: [team, { ...team, id: 'es:tm:1', sport: 'esports' }] } })
+  fireEvent.click(screen.getAllByRole('button', { name: 'Add a team' })[1]!)
   expect([nav.section, nav.router.browse.sport, document.activeElement]).toEqual([
     'browse',
-    'football',
+    'esports',
     screen.getByLabelText('Search'),
   ])
 })
@@ -216,14 +217,16 @@ test('crests go from the whole tab when the person turns logos off', () => {
   expect(container.querySelectorAll('img')).toHaveLength(0)
 })
 
-test('a sport’s chip narrows the week to it, and its menu silences it', () => {
+test('a sport’s chip narrows the week to it until the next click, and its menu mutes and unmutes it', () => {
   const matches = [at('1', 2), at('2', 3, {}, 'esports')]
   open({ matches, follows: following })
   const rows = () => screen.getAllByRole('listitem').length
   const esports = () =>
     within(screen.getByRole('toolbar', { name: 'Sports' })).getByRole('button', { name: 'Esports' })
-  fireEvent.click(esports())
-  expect([rows(), esports().getAttribute('aria-pressed')]).toEqual([1, 'true'])
+  for (const shown of [1, 2, 1]) {
+    fireEvent.click(esports())
+    expect([rows(), esports().getAttribute('aria-pressed')]).toEqual([shown, `${shown === 1}`])
+  }
   receive({ matches: matches.slice(0, 1), follows: following })
   expect(screen.getByText('No Esports matches in the next 7 days.')).toBeDefined()
   fireEvent.click(button('Show all'))
@@ -234,7 +237,13 @@ test('a sport’s chip narrows the week to it, and its menu silences it', () => 
   calls = []
   fireEvent.contextMenu(esports())
   fireEvent.click(screen.getByRole('menuitem', { name: 'Mute esports reminders and alerts' }))
-  expect(calls).toEqual([['following.setSportMuted', ['esports', true]]])
+  receive({ matches, follows: following, settings: { mutedSports: new Set(['esports']) } })
+  fireEvent.contextMenu(esports())
+  fireEvent.click(screen.getByRole('menuitem', { name: 'Unmute esports' }))
+  expect(calls).toEqual([
+    ['following.setSportMuted', ['esports', true]],
+    ['following.setSportMuted', ['esports', false]],
+  ])
 })
 
 test('the tab scrolls to what a notification or "Today" asks for, whatever the filter', () => {
@@ -284,13 +293,25 @@ test.each([
   expect(document.querySelector('[aria-live]')!.textContent).toMatch(words)
 })
 
-test('a match that will be caught up on names its day once', () => {
-  const ids = new Set(['later'])
+test('a match that will be caught up on names its day once, also when it is over', () => {
+  const ids = new Set(['later', 'missed'])
   open({
-    matches: [at('later', 72)],
+    matches: [at('later', 72), at('missed', -96, { status: { phase: 'finished' } })],
     settings: { shield: { ...standard.shield, events: ids, catchUp: ids } },
   })
   expect(button(/^(?!.*Tue.*Tue).*Tue/)).toBeDefined()
+  expect(button(/full time/).getAttribute('aria-description')).toBe('Tue 13 Oct')
+})
+
+test('of two matches that clash, the one to watch is picked in its row’s menu', () => {
+  const matches = [at('1', 3), at('2', 3, { home: side('x', 'Rovers') })]
+  open({ matches, follows: following, settings: { pinnedEventIds: ['1', '2'] } })
+  fireEvent.contextMenu(button(/^Rovers/))
+  fireEvent.click(screen.getByRole('menuitem', { name: 'Watch this' }))
+  expect(calls.at(-1)).toEqual([
+    'following.watchThis',
+    [expect.objectContaining({ eventIds: ['1', '2'] }), '2'],
+  ])
 })
 
 test('what waits, what was missed and what is followed one by one each have their actions', () => {
@@ -358,10 +379,25 @@ test('a followed match without a time bears the day that is meant, west of Green
   expect(button('Northgate v Southport, Sat 31 Oct')).toBeDefined()
 })
 
-test('a goal redraws its own match alone', () => {
+// Their clocks are 25 hours apart, so that no computer's own time zone passes for both.
+test.each([
+  ['Pacific/Pago_Pago', 'Fri 30 Oct'],
+  ['Pacific/Kiritimati', 'Sun 1 Nov'],
+])('in %s the followed matches are on %s, whether the service still has them or not', (timeZoneId, day) => {
+  const startTime = Date.UTC(2026, 9, 31, 10, 30)
+  const known = match('football', 'scheduled', { startTime })
+  const event = { ...FollowedEvent.from(known), startTime: new Date(startTime).toISOString() }
+  open({ matches: [known], follows: { events: [event, { ...event, id: 'gone' }] }, settings: { timeZoneId } })
+  expect(screen.getAllByRole('button', { name: `Northgate v Southport, ${day}` })).toHaveLength(2)
+})
+
+test.each([
+  ['row', following],
+  ['live tile', { ...following, teams: [league('fb:tm:1')] }],
+])('a goal redraws its own match’s %s alone', (_, follows) => {
   const other = at('2', 3, { home: side('x', 'Rovers') })
   const live = (home: number) => match('football', 'live', { id: '1', score: { home, away: 0 } })
-  open({ matches: [live(0), other], follows: following })
+  open({ matches: [live(0), other], follows })
   const row = button(/^Rovers/)
   const changes = new MutationObserver(() => {})
   changes.observe(row.closest('li')!, {
@@ -370,7 +406,8 @@ test('a goal redraws its own match alone', () => {
     attributes: true,
     characterData: true,
   })
-  receive({ matches: [live(1), structuredClone(other)], follows: following })
+  const changed = ['state.knownEvents', 'state.liveEvents']
+  receive({ matches: [live(1), structuredClone(other)], follows }, changed)
   expect(button(/Northgate 1, Southport 0/)).toBeDefined()
   expect([changes.takeRecords(), button(/^Rovers/)]).toEqual([[], row])
 })
