@@ -128,9 +128,10 @@ it('rings at the start less its lead, or when its snooze ends', () => {
   expect([
     fires(event),
     fires({ ...event, ...estimated }),
+    fires({ ...event, estimate: estimate(kickOff - HOUR) }),
     fires(match('football', 'live', { ...estimated, beganAt: kickOff + 7 * MINUTE })),
     fires({ ...event, ...estimated }, { firedAt: kickOff, snoozedUntil: kickOff + 1 }),
-  ]).toEqual([-5 * MINUTE, HOUR - 5 * MINUTE, 2 * MINUTE, 1])
+  ]).toEqual([-5 * MINUTE, HOUR - 5 * MINUTE, -HOUR - 5 * MINUTE, 2 * MINUTE, 1])
 })
 
 it('rings what is due and stamps what was slept through', () => {

@@ -7,6 +7,7 @@ import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import { AlertCandidate } from '../happenings/AlertCandidate'
 import type { AlertKind } from '../model/AlertKind'
+import type { PlayerStatus } from '../model/PlayerStatus'
 import { AppSettings } from '../settings/AppSettings'
 import { FocusOverride } from '../settings/FocusOverride'
 import { AlertContext } from './AlertContext'
@@ -62,9 +63,10 @@ describe('what a match may send', () => {
   })
 
   it('includes what its players are followed for, unless they are left out', () => {
-    const playerStatus = { [event.id]: { [player.id]: 'absent' } } as const
+    const as = (status: PlayerStatus) =>
+      allowed({ players: [player] }, { playerStatus: { [event.id]: { [player.id]: status } } })
     expect(allowed({ players: [player] })).toEqual(['fullTime'])
-    expect(allowed({ players: [player] }, { playerStatus })).toEqual([])
+    expect([as('bench'), as('absent')]).toEqual([['fullTime'], []])
   })
 
   it('lacks what the service doesn’t cover and what would tell a hidden score', () => {

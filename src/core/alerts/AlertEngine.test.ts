@@ -7,6 +7,7 @@ import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import type { Segment } from '../model/Segment'
 import { AppSettings } from '../settings/AppSettings'
+import { ShieldState } from '../settings/ShieldState'
 import { MINUTE } from '../time/iso'
 import { AlertContext } from './AlertContext'
 import { AlertEngine } from './AlertEngine'
@@ -75,16 +76,24 @@ it('tells the last maps of a series to whoever hears of maps alone', () => {
   expect(decide('matchLive')).toEqual([])
 })
 
-it('after an absence tells what is ten minutes old, and sums up the rest once', () => {
+it('after an absence tells what is ten minutes old, and sums up the rest once, but for hidden matches', () => {
   const tennis = (phase: 'live' | 'finished') => match('tennis', phase)
   const log = DeliveredLog.make()
   // A tennis match is expected to take two and a half hours, and is given one more.
-  const back = (minutes: number) =>
-    contextOf(['start', 'final'], { now: kickOff + minutes * MINUTE, lastTickAt: kickOff - 60 * MINUTE })
+  const back = (minutes: number, fields: Partial<AlertContext> = {}) =>
+    contextOf(['start', 'final'], {
+      now: kickOff + minutes * MINUTE,
+      lastTickAt: kickOff - 60 * MINUTE,
+      ...fields,
+    })
   expect(told([match('tennis')], [tennis('live')], back(10))).toEqual(['at:m:1:start:-'])
   expect(told([tennis('live')], [tennis('finished')], back(220))).toEqual(['at:m:1:final:-'])
   expect(told([tennis('live')], [tennis('finished')], back(221), log)).toEqual(['away:2026-10-17T18:41:00Z'])
   expect(told([tennis('live')], [tennis('finished')], back(222), log)).toEqual([])
+
+  const summedUp = (fields = {}) => told([match('tennis')], [tennis('live')], back(11, fields)).length
+  const shield = ShieldState.make({ events: new Set(['at:m:1']) })
+  expect([summedUp(), summedUp({ shield })]).toEqual([1, 0])
 })
 
 it('reckons with the half-time break when it dates an incident', () => {

@@ -19,6 +19,7 @@ const follow = (id: string) =>
     alertKinds: new Set(['playerLineup']),
   })
 const lind = follow('Lind')
+const vik = follow('Vik')
 const ode = follow('Ode')
 
 describe('what happens to a followed player', () => {
@@ -68,13 +69,13 @@ describe('a line-up', () => {
       competitionAlertKinds: {},
       mutedEventIds: new Set(),
       isQuietHours: false,
-      players: [lind, ode],
+      players: [lind, vik, ode],
       ...fields,
     })
   const published = match('football', 'scheduled', {
-    lineups: { home: { starting: [entry(lind)], bench: [] } },
+    lineups: { home: { starting: [entry(lind)], bench: [entry(vik)] } },
   })
-  const statuses = { [published.id]: { Lind: 'starting', Ode: 'absent' } }
+  const statuses = { [published.id]: { Lind: 'starting', Vik: 'bench', Ode: 'absent' } }
 
   it('is told once, with the minutes that are left', () => {
     const log = DeliveredLog.make()
@@ -83,6 +84,7 @@ describe('a line-up', () => {
     expect(first.candidates.map((told) => [told.playerName, told.playerStatus, told.minutesToStart])).toEqual(
       [
         ['Lind', 'starting', 15],
+        ['Vik', 'bench', 15],
         ['Ode', 'absent', 15],
       ],
     )

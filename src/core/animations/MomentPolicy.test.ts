@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
 import { moment } from '../../testing/moment'
+import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { AlertLevel } from '../model/AlertLevel'
@@ -13,6 +14,7 @@ const team = (level?: AlertLevel) =>
   FollowsState.make({
     teams: [FollowedTeam.make({ id: 'fb:tm:1', name: 'N', sport: 'football', level, alertKinds: new Set() })],
   })
+const ada = FollowedPlayer.decodeOrThrow({ id: 'ada', name: 'Ada', sport: 'football', teamIds: ['fb:tm:1'] })
 const event = match('football', 'live')
 const goal = (fields: Partial<SportsMoment> = {}) =>
   PresentationEntry.make(moment('goal', fields), new Set(['teamFollow']))
@@ -49,6 +51,14 @@ describe('a scene is held back', () => {
     ],
     ['scoresHidden', 'scores hidden', { settings: { spoilerMode: true, animationMode: 'quiet' } }],
     ['scoresHidden', 'the match to be watched later', { settings: { shield } }],
+    [
+      'scoresHidden',
+      'a player whose matches are hidden',
+      {
+        settings: { shield: { ...shield, events: new Set(), follows: [{ kind: 'player', id: 'ada' }] } },
+        allFollows: FollowsState.make({ players: [ada] }),
+      },
+    ],
     ['scoresHidden', 'and its copy gone', { settings: { shield }, event: undefined }],
     ['quietMode', 'quiet mode', { settings: { animationMode: 'quiet', ...quiet(0, 1439) } }],
     ['quietHours', 'quiet hours from this minute', { settings: quiet(900, 420) }],

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { kickOff, match, side } from '../../testing/match'
+import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowedTeam } from '../follows/FollowedTeam'
 import { FollowsState } from '../follows/FollowsState'
 import type { CompetitionSummary } from '../model/CompetitionSummary'
@@ -13,7 +14,8 @@ import { DigestComposer } from './DigestComposer'
 
 const registry = new RendererRegistry()
 const team = FollowedTeam.make({ id: 'fb:tm:1', name: 'Northgate', sport: 'football', alertKinds: new Set() })
-const follows = FollowsState.make({ teams: [team] })
+const ada = FollowedPlayer.decodeOrThrow({ id: 'ada', name: 'Ada', sport: 'football', teamIds: ['fb:tm:1'] })
+const follows = FollowsState.make({ teams: [team], players: [ada] })
 const topLeague = { id: 'fb:lg:1', tier: 'S' } as CompetitionSummary
 
 it('sums up the week, with its clashes and the matches not to miss', () => {
@@ -116,6 +118,8 @@ it('tells what finished since the last look, and never a hidden result', () => {
 
   const shield = ShieldState.make({ events: new Set(['at now']) })
   expect(overnight(results, { shield })?.body).toBe('Northgate v Southport · hidden')
+  const ofPlayer = ShieldState.make({ follows: [{ kind: 'player', id: 'ada' }] })
+  expect(overnight(results, { shield: ofPlayer })?.body).toBe('Northgate v Southport · hidden')
   const watched = { ...shield, watched: { 'at now': now } }
   expect(overnight(results, { shield: watched })?.body).toBe('Northgate 0–0 Southport')
   expect(overnight(results, { spoilerMode: true })).toBeUndefined()

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { FollowedPlayer } from '../follows/FollowedPlayer'
 import { FollowsState } from '../follows/FollowsState'
 import { RendererRegistry } from '../renderers/RendererRegistry'
 import { ShieldState } from '../settings/ShieldState'
@@ -12,6 +13,7 @@ const atBreak = match('football', 'break', {
   status: { periodLabel: 'HT' },
 })
 const live = match('football', 'live', { id: 'live', startTime: kickOff - 1 })
+const ada = FollowedPlayer.decodeOrThrow({ id: 'ada', name: 'Ada', sport: 'football', teamIds: ['fb:tm:1'] })
 
 const wanted = (options: Partial<Parameters<typeof PresenceText.wanted>[0]> = {}) =>
   PresenceText.wanted({
@@ -20,7 +22,7 @@ const wanted = (options: Partial<Parameters<typeof PresenceText.wanted>[0]> = {}
     liveEvents: [live, atBreak],
     pins: ['scheduled', 'pinned'],
     settings: { spoilerMode: false, shield: ShieldState.make() },
-    follows: FollowsState.make(),
+    follows: FollowsState.make({ players: [ada] }),
     registry,
     now: kickOff,
     timeZone: 'UTC',
@@ -33,8 +35,10 @@ it('shows the first match in play, its score only where it may', () => {
   const status = registry.football.statusText(atBreak, kickOff, 'UTC')
   expect(wanted({ liveEvents: [live, scheduled, atBreak] })).toEqual({ ...names, state: `2–1 · ${status}` })
   expect(wanted({ settings: { spoilerMode: true, shield: ShieldState.make() } })).toEqual(names)
-  const shield = ShieldState.make({ events: new Set(['pinned']) })
-  expect(wanted({ settings: { spoilerMode: false, shield } })).toEqual(names)
+  const hiding = (fields: Partial<ShieldState>) =>
+    wanted({ settings: { spoilerMode: false, shield: ShieldState.make(fields) } })
+  expect(hiding({ events: new Set(['pinned']) })).toEqual(names)
+  expect(hiding({ follows: [{ kind: 'player', id: 'ada' }] })).toEqual(names)
   expect(wanted({ liveEvents: [match('tennis', 'live', { score: {} })] })?.state).toBeUndefined()
   expect(wanted({ liveEvents: [match('formula-1', 'live')] })?.state).toBeUndefined()
   const off = [{ isOn: false }, { isConfigured: false }, { liveEvents: [scheduled] }]

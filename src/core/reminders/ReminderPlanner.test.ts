@@ -5,6 +5,7 @@ import type { Event } from '../model/Event'
 import { ReminderLead } from '../model/ReminderLead'
 import type { ScheduledReminder } from '../snapshot/ScheduledReminder'
 import { DAY, MINUTE } from '../time/iso'
+import { instantOfWall } from '../time/LocalDay'
 import { BundlePlanner } from './BundlePlanner'
 import { type PlanningContext, ReminderPlanner } from './ReminderPlanner'
 
@@ -65,19 +66,23 @@ it('reminds only of matches that are still to come and that the person wants to 
   expect(planned([starting(id, now + 7 * DAY)], [15])).toEqual([15])
 })
 
-it('keeps quiet hours, but for the start of a match where the person allows it', () => {
-  const quietHours = { enabled: true, startMinutes: 23 * 60, endMinutes: 7 * 60 }
-  const morning = Date.UTC(2026, 9, 18, 7)
-  const early = starting('early', morning + 14 * MINUTE)
-  const onTime = starting('onTime', morning + 15 * MINUTE)
-  const atNight = starting('atNight', morning - 30 * MINUTE)
-  const heard = (allowAtStartInQuietHours: boolean) =>
-    desired([early, onTime, atNight], [0, 15], { quietHours, allowAtStartInQuietHours })
-      .filter(({ key }) => key.eventId === 'atNight' || key.lead.minutes === 15)
-      .map(({ key }) => `${key.eventId} ${key.lead.minutes}`)
-  expect(heard(false)).toEqual(['onTime 15'])
-  expect(heard(true)).toEqual(['atNight 0', 'onTime 15'])
-})
+// Two zones, as the computer may be in one of them.
+it.each(['Asia/Tokyo', 'America/New_York'])(
+  'keeps quiet hours in %s, but for the start of a match where the person allows it',
+  (timeZone) => {
+    const quietHours = { enabled: true, startMinutes: 23 * 60, endMinutes: 7 * 60 }
+    const morning = instantOfWall(timeZone, Date.UTC(2026, 9, 18, 7))
+    const early = starting('early', morning + 14 * MINUTE)
+    const onTime = starting('onTime', morning + 15 * MINUTE)
+    const atNight = starting('atNight', morning - 30 * MINUTE)
+    const heard = (allowAtStartInQuietHours: boolean) =>
+      desired([early, onTime, atNight], [0, 15], { quietHours, allowAtStartInQuietHours, timeZone })
+        .filter(({ key }) => key.eventId === 'atNight' || key.lead.minutes === 15)
+        .map(({ key }) => `${key.eventId} ${key.lead.minutes}`)
+    expect(heard(false)).toEqual(['onTime 15'])
+    expect(heard(true)).toEqual(['atNight 0', 'onTime 15'])
+  },
+)
 
 it('announces together what one lead brings into one slot', () => {
   const quarterPast = (minutes: number) => kickOff + (15 + minutes) * MINUTE

@@ -37,6 +37,10 @@ it('reminds late, once and of the time that is left, when the computer slept or 
   const late = ['Sat 24 Oct 19:51 | Northgate v Southport kicks off at 20:00 (in 9 min) | First League']
   expect(heardOn(at(24, 19, 51))).toEqual(late)
   expect(heardOn(at(24, 19, 51), {}, tonight, true)).toEqual(late)
+  expect(heardOn(at(24, 19, 40))).toEqual([
+    'Sat 24 Oct 19:40 | Northgate v Southport kicks off at 20:00 (in 20 min) | First League',
+    'Sat 24 Oct 19:45 | Northgate v Southport kicks off at 20:00 (in 15 min) | First League',
+  ])
 })
 
 it('keeps its words where the desktop still shows it by itself', () => {
@@ -49,6 +53,11 @@ it.each<[string, number, Partial<AppSettings>, Event?]>([
   ['for a match that has begun', at(24, 20, 1), {}],
   ['for one that was called off', at(24, 19, 51), {}, { ...tonight, status: { phase: 'postponed' } }],
   ['in quiet hours', at(24, 19, 51), { quietHours: { enabled: true, startMinutes: 1190, endMinutes: 420 } }],
+  [
+    'in the quiet hours of another zone',
+    at(24, 19, 51),
+    { timeZoneId: 'America/New_York', quietHours: { enabled: true, startMinutes: 830, endMinutes: 840 } },
+  ],
   ['for a muted match', at(24, 19, 51), { mutedUntil: { [tonight.id]: at(25, 12) } }],
   [
     'for one to watch later',

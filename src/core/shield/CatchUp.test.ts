@@ -1,5 +1,7 @@
 import { describe, expect, it, test } from 'vitest'
 import { kickOff, match } from '../../testing/match'
+import { FollowedPlayer } from '../follows/FollowedPlayer'
+import { FollowsState } from '../follows/FollowsState'
 import { DeliveredLog } from '../model/DeliveredLog'
 import type { Event } from '../model/Event'
 import { ShieldState } from '../settings/ShieldState'
@@ -11,15 +13,18 @@ const now = kickOff + 2 * DAY
 const finished = (id: string, startTime = kickOff) => match('football', 'finished', { id, startTime })
 const byId = (...matches: Event[]) => Object.fromEntries(matches.map((event) => [event.id, event]))
 const ids = (matches: readonly Event[]) => matches.map(({ id }) => id)
+const ada = FollowedPlayer.decodeOrThrow({ id: 'ada', name: 'Ada', sport: 'football', teamIds: ['fb:tm:1'] })
+const follows = FollowsState.make({ players: [ada] })
 
 describe('the catch-up list', () => {
   const list = (matches: Event[], shield: Partial<ShieldState>) =>
-    ids(CatchUp.list(matches, ShieldState.make(shield), now).map(({ event }) => event))
+    ids(CatchUp.list(matches, ShieldState.make(shield), now, follows).map(({ event }) => event))
 
   it('holds what is hidden and over, and at once what a clash sent there', () => {
     const matches = [finished('seen'), finished('later'), match('football', 'live', { id: 'on' }), match()]
     const shield = { events: new Set(['later', 'on', 'fb:m:1']), catchUp: new Set(['fb:m:1']) }
     expect(list(matches, shield)).toEqual(['later', 'fb:m:1'])
+    expect(list(matches, { follows: [{ kind: 'player', id: 'ada' }] })).toEqual(['seen', 'later'])
   })
 
   it('remembers what was watched for 30 days, whatever else holds', () => {

@@ -126,9 +126,13 @@ it('standings hide after a night, before the service has said what came of the m
 })
 
 it('of the notifications that were shown, those that tell a hidden result are found', () => {
-  const state = shield({ events: ['fb:m:3', 'fb:m:4'], watched: { 'fb:m:4': '2026-10-17T00:00:00Z' } })
-  const ids = ShieldedAlerts.shieldedEventIds(state, [football], follows)
-  expect(ids).toEqual(new Set(['fb:m:3']))
+  const state = shield({
+    follows: ['player:fb:pl:9'],
+    events: ['fb:m:3', 'fb:m:4'],
+    watched: { 'fb:m:4': '2026-10-17T00:00:00Z' },
+  })
+  const ids = ShieldedAlerts.shieldedEventIds(state, [football, solo], follows)
+  expect(ids).toEqual(new Set(['fb:m:3', 'fb:m:1']))
   const delivered = [
     'fb:m:3:goal:fb:m:3:inc:1',
     'fb:m:3:kickoff:-',

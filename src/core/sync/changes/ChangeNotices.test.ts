@@ -148,12 +148,23 @@ const after = (minutes: number) => later(kickOff + minutes * MINUTE)
 const paused = { temporaryMutes: { football: kickOff + 60 * MINUTE } }
 
 it.each<[string, Event[], number, string[], Partial<AppSettings>?]>([
-  ['another day: it is reminded of anew', [nextWeek, nextWeek], 360, [reminder]],
-  ['a day whose hour comes later', [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek], 360, [reminder]],
-  ['half an hour later, as by rain: it is, too', [after(30), after(30)], 16, [reminder]],
-  ['some minutes later: it is not', [after(29), after(29)], 16, []],
-  ['another day while the alerts are paused: it is', [nextWeek, nextWeek], 360, [reminder], paused],
-])('a match that was reminded of moves to %s', async (_, [first, second], minutes, pending, mute = {}) => {
+  ['moves to another day: it is reminded of anew', [nextWeek, nextWeek], 360, [reminder]],
+  [
+    'moves to a day whose hour comes later',
+    [later(kickOff + 5.5 * DAY, 'Time TBD'), nextWeek],
+    360,
+    [reminder],
+  ],
+  ['moves by half an hour, as by rain: it is, too', [after(30), after(30)], 16, [reminder]],
+  ['moves by some minutes: it is not', [after(29), after(29)], 16, []],
+  ['moves to another day while the alerts are paused: it is', [nextWeek, nextWeek], 360, [reminder], paused],
+  [
+    'is postponed, and back on some minutes later: it is',
+    [match('football', 'postponed'), after(29)],
+    16,
+    [reminder],
+  ],
+])('a match that was reminded of %s', async (_, [first, second], minutes, pending, mute = {}) => {
   const stage = new SyncStage({ events: [FollowedEvent.from(match())] }, undefined, kickOff - 40 * MINUTE)
   const { service, notifier, clock, engine } = stage
   service.matches = [match()]

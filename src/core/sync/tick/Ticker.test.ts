@@ -272,6 +272,16 @@ describe('a tick', () => {
     stage.engine.clearWatchHistory()
     expect([stage.state.catchUpCopies, settings.settings.shield.watched]).toEqual([{}, {}])
   })
+
+  it('keeps what a hidden player has played, to be caught up on', async () => {
+    const ada = { id: 'ada', name: 'Ada', sport: 'football', teamIds: ['fb:tm:1'] }
+    const players = [FollowedPlayer.decodeOrThrow(ada)]
+    const stage = new SyncStage({ events: [FollowedEvent.from(match())], players })
+    stage.settings.setShield(true, { kind: 'player', id: 'ada' })
+    stage.service.matches = [match('football', 'finished')]
+    await stage.tickAfter()
+    expect(Object.keys(stage.state.catchUpCopies)).toEqual(['fb:m:1'])
+  })
 })
 
 describe('after an absence', () => {

@@ -3,6 +3,7 @@ import { FollowsState } from '../../../core/follows/FollowsState'
 import type { Event } from '../../../core/model/Event'
 import type { Sport } from '../../../core/model/Sport'
 import { AppSettings } from '../../../core/settings/AppSettings'
+import { ShieldState } from '../../../core/settings/ShieldState'
 import { initialData } from '../../../core/snapshot/AppStateData'
 import { DAY, MINUTE } from '../../../core/time/iso'
 import type { SnapshotSections } from '../../../shared/AppSnapshot'
@@ -62,6 +63,15 @@ test('Recent holds no result of a followed league, but those of Formula 1', () =
   })
   const { items } = sources(over, { follows }).board(kickOff)
   expect(items.flatMap((item) => (item.kind === 'recent' ? item.event.id : []))).toEqual(['fo:m:1'])
+})
+
+test('what a hidden player has played is there to catch up on', () => {
+  const over = match('football', 'finished')
+  const player = { ...follow('football', 'ada'), teamIds: ['fb:tm:1'] }
+  const follows = FollowsState.decodeOrThrow({ players: [player] })
+  const shield = ShieldState.make({ follows: [{ kind: 'player', id: 'ada' }] })
+  const board = sources([over], { follows, settings: { ...settings, shield } })
+  expect(board.catchUp(kickOff)).toEqual([{ event: over }])
 })
 
 test('rows of one clash know each other, and a served favourite keeps the tab from being empty', () => {
