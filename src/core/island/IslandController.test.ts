@@ -9,6 +9,7 @@ import type { Event } from '../model/Event'
 import type { AppSettings } from '../settings/AppSettings'
 import { SettingsStore } from '../settings/SettingsStore'
 import type { Route } from '../shell/Route'
+import { MINUTE } from '../time/iso'
 import { IslandController } from './IslandController'
 import { IslandMenu } from './IslandMenu'
 import type { IslandScreen } from './IslandScreens'
@@ -197,9 +198,15 @@ describe('live matches', () => {
     expect(shown()).toBe('hidden')
   })
 
-  it('keep their score to themselves while the person hides it', () => {
+  it('keep their score to themselves while the person hides it, or the results of one of their players', () => {
     feed(live('a', 1))
     settings.setShield(true, 'a')
+    expect(shown()).toBe('collapsed a vs')
+    settings.setShield(false, 'a')
+    const teams = [{ id: 'fb:tm:1', name: 'Northgate' }]
+    follows.followPlayer({ id: 'ada', name: 'Ada', sport: 'football', teams }, [])
+    expect(shown()).toBe('collapsed a 1–0')
+    settings.setShield(true, { kind: 'player', id: 'ada' })
     expect(shown()).toBe('collapsed a vs')
   })
 
@@ -240,7 +247,21 @@ describe('a followed fixture', () => {
     expect(shown()).toBe('hidden')
   })
 
-  it('has the bar before a Test that rests overnight, which otherwise takes its turn', () => {
+  it('is the next one to begin, also where a start is estimated', () => {
+    const expected = { startTime: kickOff + 50 * MINUTE, at: kickOff }
+    const late = match('esports', 'scheduled', {
+      id: 'late',
+      startTime: kickOff + 10 * MINUTE,
+      estimate: { ...expected, confidence: 'high', basis: 'predecessor' },
+    })
+    const next = match('esports', 'scheduled', { id: 'next', startTime: kickOff + 30 * MINUTE })
+    state.knownEvents = { late, next }
+    for (const event of [late, next]) follows.followEvent(event)
+    change({ islandCountdown: true })
+    expect(shown()).toBe('countdown next 30m')
+  })
+
+  it('has the bar from its start before a Test that rests overnight, unless that is pinned', () => {
     const test = match('cricket', 'break', { id: 'test', startTime: 0, status: { periodLabel: 'Stumps' } })
     feed(test)
     const after = (seconds: number) => {
@@ -248,12 +269,16 @@ describe('a followed fixture', () => {
       clock.advance(seconds)
       return drawn?.state.content.eventId
     }
-    expect([120, 3540, 1260].map(after)).toEqual(['test', 'soon', 'test'])
+    expect([120, 3480, 60].map(after)).toEqual(['test', 'test', 'soon'])
+    change({ pinnedEventIds: ['test'] })
+    expect(after(0)).toBe('test')
+    change({ pinnedEventIds: [] })
+    expect([0, 1260].map(after)).toEqual(['soon', 'test'])
     feed(live('a'), test)
     expect([10, 10].map(after).toSorted()).toEqual(['a', 'test'])
   })
 
-  it('shows as due at its start with the countdown off, by a timer of its own', () => {
+  it('shows as due at its start with the countdown off, by a timer of its own, until it is hidden', () => {
     clock.advance(120)
     bar.refresh()
     expect(clock.due).toEqual([fixture.startTime])
@@ -261,6 +286,8 @@ describe('a followed fixture', () => {
     expect(shown()).toBe('countdown soon KO')
     bar.click()
     expect(opened).toEqual([{ kind: 'event', id: 'soon' }])
+    bar.hideMatch('soon')
+    expect(shown()).toBe('hidden')
   })
 })
 
@@ -278,6 +305,14 @@ describe('a scene', () => {
     expect(shown()).toBe('collapsed b 1–0')
     clock.advance(0.001)
     expect(shown()).toBe('collapsed a 0–0')
+  })
+
+  it('has the newest score of its match above it', () => {
+    state.knownEvents = { b: live('b') }
+    feed(live('a'), live('b'))
+    scenes.play('b')
+    feed(live('a'), live('b', 1))
+    expect(shown()).toBe('scene b 1–0')
   })
 
   it('follows the coordinator: a moved end, a score it may not tell, another scene', () => {

@@ -10,6 +10,7 @@ import { JSONFileStore } from '../store/JSONFileStore'
 import { DAY } from '../time/iso'
 import { AppSettings } from './AppSettings'
 import { SettingsStore } from './SettingsStore'
+import { ShieldState } from './ShieldState'
 
 const now = Date.UTC(2026, 9, 17, 15)
 
@@ -101,20 +102,22 @@ it('hides results for a match or a follow until they are watched', () => {
   store.setShield(false, 'a')
   expect(store.settings.shield).toMatchObject({ follows: [team], events: new Set(), watched: { a: now } })
   store.setShield(true, 'a')
-  expect(store.settings.shield).toMatchObject({ events: new Set(['a']), watched: {} })
+  expect(store.settings.shield).toEqual(ShieldState.make({ follows: [team], events: new Set(['a']) }))
 
   store.markWatched('a', now)
   heard = 0
   store.pruneWatched(now + 31 * DAY)
-  expect(store.settings.shield).toMatchObject({ events: new Set(), watched: {} })
+  expect(store.settings.shield).toEqual(ShieldState.make({ follows: [team] }))
   expect(heard).toBe(0)
 })
 
-it('sends the rest of a clash to catch up', () => {
+it('sends the rest of a clash to catch up, until "Watch later" is turned off', () => {
   store.watchThis('a+b', 'a', { eventIds: ['a', 'b'] })
   expect(store.settings.clashPicks).toEqual({ 'a+b': 'a' })
   expect(store.settings.shield.catchUp).toEqual(new Set(['b']))
   store.dropClashPicks(['a+b'])
   expect(store.settings.clashPicks).toEqual({})
   expect(heard).toBe(1)
+  store.setShield(false, 'b')
+  expect(store.settings.shield).toEqual(ShieldState.make())
 })

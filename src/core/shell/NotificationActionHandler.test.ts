@@ -1,24 +1,34 @@
 import { expect, it } from 'vitest'
-import { kickOff } from '../../testing/match'
+import { kickOff, match } from '../../testing/match'
+import { memoryFile } from '../../testing/memoryFile'
+import { SettingsStore } from '../settings/SettingsStore'
+import { DAY, HOUR } from '../time/iso'
 import { type NotificationActionDetails, NotificationActionHandler } from './NotificationActionHandler'
 
 /** What one press does, in order. */
 function press(action: string, eventId?: string, details?: NotificationActionDetails): string[] {
   const done: string[] = []
+  const store = new SettingsStore(memoryFile, kickOff)
   const note =
     (name: string) =>
     (...values: unknown[]) => {
       done.push([name, ...values.filter((value) => value !== undefined)].join(' '))
     }
   new NotificationActionHandler({
-    settings: { mute: (id) => note('mute')(id), setShield: (on, id) => note('watch later')(on, id) },
+    settings: {
+      mute: (id, now, known) => {
+        store.mute(id, now, known)
+        note('mute')(id, 'for', (store.settings.mutedUntil[id]! - now) / HOUR, 'hours')
+      },
+      setShield: (on, id) => note('watch later')(on, id),
+    },
     router: {
       focusWeek: note('scroll to'),
       focusRecent: note('scroll to recent'),
       focusWeekTop: note('scroll to the top'),
     },
     now: () => kickOff,
-    match: () => undefined,
+    match: (id) => match('football', 'scheduled', { id, startTime: kickOff + DAY }),
     openURL: note('open'),
     metrics: { recordFeature: ({ kind }) => note('count')(kind), recordOpened: note('opened') },
     open: (route) => note('show')(route.kind, 'id' in route ? route.id : undefined),
@@ -29,7 +39,7 @@ function press(action: string, eventId?: string, details?: NotificationActionDet
 const links = { watchURL: 'https://a/', detailsURL: 'https://b/', clipURL: 'HTTPS://c/' }
 
 it.each<[string, string | undefined, NotificationActionDetails, string[]]>([
-  ['MUTE', 'm1', {}, ['mute m1']],
+  ['MUTE', 'm1', {}, ['mute m1 for 34 hours']],
   ['MUTE', undefined, {}, []],
   ['WATCH_LATER', 'm1', {}, ['watch later true m1', 'count shieldOn']],
   ['WATCH_LATER', undefined, {}, []],

@@ -136,6 +136,18 @@ describe('the loop', () => {
     expect(engine.isRunning).toBe(false)
   })
 
+  it('gives a pending reminder the stream that is named after it was planned', async () => {
+    const series = match('esports', 'scheduled', { startTime: kickOff + 90 * MINUTE })
+    const stage = new SyncStage({ events: [FollowedEvent.from(series)] })
+    const links: unknown[] = []
+    for (const streams of [[], [{ url: 'https://www.twitch.tv/cup', official: true, main: true }]]) {
+      stage.service.matches = [{ ...series, streams }]
+      await stage.tickAfter(900)
+      links.push(stage.notifier.pending.get('rem:es:m:1:15')?.alert.watchURL)
+    }
+    expect(links).toEqual([undefined, 'https://www.twitch.tv/cup'])
+  })
+
   it('reads at once what was followed again without a network', async () => {
     const stage = new SyncStage()
     const { service, engine, follows } = stage

@@ -520,4 +520,15 @@ describe('the slower sources', () => {
     await stage.tickAfter(300)
     expect([service.takeAsked('event/'), stage.takeTold()]).toEqual([[], []])
   })
+
+  it('reads in the second half a line-up that nobody was there to read before', async () => {
+    const stage = new SyncStage({ players: [keeper] }, undefined, minutes(60))
+    const { service, state } = stage
+    const lineup = { starting: [], bench: [{ id: 'fb:pl:1', name: 'Keeper' }] }
+    service.live = [match('football', 'live')]
+    service.players['fb:pl:1'] = { next: service.live, teams: [{ id: 'fb:tm:1', name: 'Northgate' }] }
+    service.matches = [match('football', 'live', { lineups: { home: lineup } })]
+    await stage.tickAfter()
+    expect(state.playerStatus).toEqual({ 'fb:m:1': { 'fb:pl:1': 'bench' } })
+  })
 })

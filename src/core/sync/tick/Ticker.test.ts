@@ -8,6 +8,7 @@ import { FollowedPlayer } from '../../follows/FollowedPlayer'
 import { FollowedTeam } from '../../follows/FollowedTeam'
 import type { Event } from '../../model/Event'
 import { ReminderRule } from '../../model/ReminderRule'
+import type { AppSettings } from '../../settings/AppSettings'
 import { ArmedAlarm } from '../../settings/ArmedAlarm'
 import { ShieldState } from '../../settings/ShieldState'
 import { MINUTE } from '../../time/iso'
@@ -25,6 +26,8 @@ const team = FollowedTeam.make({
   alertKinds: new Set(['kickoff', 'goal', 'fullTime']),
   level: 'everyMoment',
 })
+
+const allDay = { enabled: true, startMinutes: 0, endMinutes: 1439 }
 
 const playing = (home: number, away: number, more: Partial<Event> = {}) =>
   match('football', 'live', { score: { home, away }, ...more })
@@ -229,6 +232,40 @@ describe('a tick', () => {
     expect(stage.takeTold()).toEqual(['Ready to catch up: Northgate v Southport'])
     await stage.tickAfter(10)
     expect(stage.takeTold()).toEqual([])
+  })
+
+  it('shows a followed match among the live ones though the person watches it later', async () => {
+    const stage = new SyncStage({ teams: [team] })
+    stage.settings.setShield(true, 'fb:m:1')
+    stage.service.live = [playing(0, 0)]
+    await stage.tickAfter()
+    expect(stage.state.liveEvents).toEqual(stage.service.live)
+  })
+
+  it.each<[string, Partial<AppSettings>, string[]]>([
+    ['as it ends', {}, ['Ready to catch up: Northgate v Southport']],
+    ['but not in quiet hours', { quietHours: allDay }, []],
+    ['but not if it is muted', { mutedUntil: { 'fb:m:1': kickOff + 60 * MINUTE } }, []],
+  ])('tells of a match that is ready to catch up, %s', async (_, settings, told) => {
+    const stage = new SyncStage()
+    const ids = new Set(['fb:m:1'])
+    stage.change({ shield: ShieldState.make({ events: ids, catchUp: ids }), ...settings })
+    stage.service.live = [match('football', 'finished')]
+    await stage.tickAfter()
+    stage.change({ quietHours: { ...allDay, enabled: false }, mutedUntil: {} })
+    await stage.tickAfter(10)
+    expect(stage.takeTold()).toEqual(told)
+  })
+
+  it('goes on asking about a match that is followed by itself and was interrupted overnight', async () => {
+    const broken = match('tennis', 'break', { status: { detail: 'Interrupted' } })
+    const stage = new SyncStage({ events: [FollowedEvent.from(broken)] })
+    const { service, state } = stage
+    service.live = [broken]
+    await stage.tickAfter()
+    service.live = [match('tennis', 'live')]
+    await stage.tickAfter(20 * 3600)
+    expect(state.liveEvents).toEqual(service.live)
   })
 
   it('runs a Shortcut at the start of a match, once', async () => {

@@ -125,8 +125,8 @@ describe('the matches of the week', () => {
     ],
   })
   const copy = (phase: Phase, detail = '') => match('football', phase, { status: { detail } })
-  const week = (more: Partial<typeof state>, pinned: string[] = []) =>
-    MyWeekSection.events({ ...state, ...more }, follows, pinned, match().startTime + 60 * MINUTE)
+  const week = (more: Partial<typeof state>, pinned: string[] = [], minutes = 60) =>
+    MyWeekSection.events({ ...state, ...more }, follows, pinned, match().startTime + minutes * MINUTE)
 
   it('come from the copy that is furthest along, then from the newest answer', () => {
     const page = (phase: Phase) => ({ teamDetails: { t: { next: [copy(phase, 'page')], last: [] } } })
@@ -150,6 +150,11 @@ describe('the matches of the week', () => {
     expect(week({ liveEvents: [his] })).toEqual([his])
     expect(week(answer)).toEqual([])
     expect(week(answer, ['fb:m:1'])).toEqual([his])
+  })
+
+  it('leave out one that was last heard of in play, once it must be over', () => {
+    const knownEvents = { 'fb:m:1': copy('live') }
+    expect([239, 241].map((minutes) => week({ knownEvents }, [], minutes).length)).toEqual([1, 0])
   })
 
   it('know the moments that they belong to', () => {

@@ -113,6 +113,9 @@ describe('the sections', () => {
     expect(grid.columns.slice(-4)).toEqual(['11', 'R', 'H', 'E'])
     expect(grid.away.join(' ')).toBe('2 – – – – – – – – – 0 2 – –')
     expect(grid.home.slice(-3)).toEqual(['3', '–', '–'])
+    const lineScore = { home: { hits: 7, errors: 0 }, away: { hits: 5, errors: 1 } }
+    const { home, away } = LineScoreGrid.make({ ...game, lineScore }, registry.baseball)!
+    expect([home, away].map((row) => row.slice(-3).join(' '))).toEqual(['3 7 0', '2 5 1'])
     const wrong = { ...game, segments: [...segments, segment(5_000_000_000, '5000000000', { home: 1 })] }
     expect(LineScoreGrid.make(wrong, registry.baseball)).toEqual(grid)
     expect(LineScoreGrid.make(match('baseball', 'postponed'), registry.baseball)).toBeUndefined()
