@@ -37,7 +37,8 @@ beforeEach(() => {
   const { state, settingsStore } = stage.environment
   state.liveEvents = [fixture, other]
   state.artworkKinds = ['teams']
-  settingsStore.settings = { ...stage.settings, shareUsageData: true, usageNoticeSeen: true }
+  const usage = { shareUsageData: true, usageNoticeSeen: true }
+  settingsStore.settings = { ...stage.settings, ...usage, timeZoneId: 'Asia/Bangkok' }
 })
 
 it('refuses what it cannot load or change', async () => {
@@ -300,7 +301,8 @@ it("copies a match's picture once for two presses, and another match's after it"
   const copy = (id: string) => stage.call('match.copyCardImage', id)
   const answers = Promise.all([copy('fb:m:1'), copy('fb:m:1'), copy('fb:m:2')])
   await settled()
-  expect(copied).toMatchObject([{ card: { homeName: 'Northgate' }, homeCrest: 'data:image/png;base64,AQID' }])
+  const card = { homeName: 'Northgate', timeLine: 'Sat 17 Oct 22:00' }
+  expect(copied).toMatchObject([{ card, homeCrest: 'data:image/png;base64,AQID' }])
   finish(false)
   await settled()
   expect(copied.length).toBe(2)

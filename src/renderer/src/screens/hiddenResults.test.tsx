@@ -7,6 +7,7 @@ import { World } from '../../../../service/season/World'
 import { FollowedEvent } from '../../../core/follows/FollowedEvent'
 import { FollowsState } from '../../../core/follows/FollowsState'
 import { type Event, Phase } from '../../../core/model/Event'
+import type { Incident } from '../../../core/model/Incident'
 import { allSport, type Sport } from '../../../core/model/Sport'
 import { AppSettings } from '../../../core/settings/AppSettings'
 import { initialData } from '../../../core/snapshot/AppStateData'
@@ -22,6 +23,8 @@ const season = new Season(
   new World(0),
   new SeasonClock(() => now, 1, { season: now, clock: now }),
 )
+/** What the followed player did. */
+const cameOn: Incident = { id: 'on', type: 'sub', minute: 1, side: 'home', playerId: 'ada' }
 let revision = 0
 
 afterEach(() => {
@@ -38,13 +41,15 @@ test.each(allSport)('while the results of %s are hidden, no page tells how a mat
   }
 })
 
-/** The latest match in play, where there is one, and the latest that is over. */
+/** The latest match in play, where there is one, the latest that is over, and one that stands in "Recent" by now. */
 function begun(sport: Sport): Event[] {
   const competitions = season.world.competitions.filter((competition) => competition.sport === sport)
   const matches = season.between(competitions, now - 6 * DAY, now)
   const isPlayed = ({ status }: Event) => Phase.isInPlay(status.phase)
   const isOver = ({ status }: Event) => status.phase === 'finished'
-  return [matches.findLast(isPlayed), matches.findLast(isOver)].flatMap((match) => match ?? [])
+  return [matches.findLast(isPlayed), matches.findLast(isOver), matches.find(isOver)].flatMap((match) =>
+    match ? { ...match, incidents: [...match.incidents, cameOn] } : [],
+  )
 }
 
 function withoutResult({ winnerSide, stats, results, lineScore, serving, ...match }: Event): Event {
@@ -53,13 +58,16 @@ function withoutResult({ winnerSide, stats, results, lineScore, serving, ...matc
   return { ...match, status, score: { home: 0, away: 0 }, segments: [], incidents: [] }
 }
 
-/** The Following tab and the match's own page, as a follower of the match and its home side sees them. */
+/** The Following tab and the match's own page, as a follower of the match, its home side and a player sees them. */
 async function pagesOf(match: Event, spoilerMode: boolean): Promise<string> {
   vi.useFakeTimers({ now })
   const load = async () => ({ data: match, updatedAt: now, stale: false, sources: [], artwork: [] })
   vi.stubGlobal('tallyfin', { call: async (path: string) => (path === 'match.load' ? load() : undefined) })
   const { id, sport, home, status } = match
-  const follows = FollowsState.decodeOrThrow({ teams: home ? [{ ...home, sport }] : [] })
+  const follows = FollowsState.decodeOrThrow({
+    teams: home ? [{ ...home, sport }] : [],
+    players: home ? [{ id: cameOn.playerId, name: 'Ada Quick', sport, teamIds: [home.id] }] : [],
+  })
   const liveEvents = Phase.isInPlay(status.phase) ? [match] : []
   const sections = {
     settings: { ...AppSettings.make(), timeZoneId: 'UTC', spoilerMode },

@@ -38,6 +38,13 @@ test.each([
   expect(getByText('Rovers').style).toMatchObject({ fontSize, textOverflow })
 })
 
+test('a card says who plays whom, in what and when', () => {
+  const { container } = render(<ShareCardView card={card} />)
+  expect(container.textContent).toBe(
+    'Tundra EsportsTUNvEvil GeniusesEGDota 2Riverside Major, best of 3StartsSat 17 Oct 19:00UTC',
+  )
+})
+
 test('a side shows its crest only where it may, and the sport’s glyph where that fails', () => {
   const { container, rerender } = render(<ShareCardView card={card} homeCrest={crest} awayCrest={crest} />)
   const crests = () => container.querySelectorAll(`img[src="${crest}"]`)

@@ -15,7 +15,8 @@ import { nav } from '../navigation/nav'
 import { snapshotStore } from '../snapshot/SnapshotStore'
 import { Banners } from './Banners'
 
-const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }
+// Not in the computer's own zone.
+const settings = { ...AppSettings.make(), timeZoneId: 'Asia/Kathmandu' }
 const crash: PendingCrash = { reportDate: 1, crashedAt: 1 }
 let calls: unknown[][]
 let offers: { crash?: PendingCrash; waitMs: number }[]
@@ -96,7 +97,7 @@ test('everything at once stands in its order, each with its one call', async () 
   expect(bars()).toEqual([
     expect.stringMatching(/^Tallyfin quit unexpectedly Tell us .*Send Report…Not Now$/),
     "Changes can't be saved. The disk may be full or read-only.",
-    'Match night: Northgate v Southport, 3:00 PMOff',
+    'Match night: Northgate v Southport, 8:45 PMOff',
     'Match night is on for Northgate v Southport. Move it to Eastbank v Southport?Move',
     'Focus: scores hidden · reminders only',
     'Zones differ, and 1 moreUse Device Zone',

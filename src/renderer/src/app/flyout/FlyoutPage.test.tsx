@@ -12,7 +12,8 @@ import { appSnapshot } from '../../../../testing/snapshot'
 import { snapshotStore } from '../snapshot/SnapshotStore'
 import { FlyoutPage } from './FlyoutPage'
 
-const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }
+// Not in the computer's own zone.
+const settings = { ...AppSettings.make(), timeZoneId: 'Asia/Kathmandu' }
 const follows = FollowsState.decodeOrThrow({
   teams: [{ id: 'fb:tm:1', name: 'Northgate', sport: 'football' }],
   competitions: [{ id: 'fo:lg:1', name: 'Formula 1', sport: 'formula-1' }],
@@ -76,9 +77,9 @@ test('lists what is live and the next three matches, each once and in the words 
   ])
   expect(screen.getByRole('button', { name: 'Northgate 2, Southport 1, 63 minutes' })).toBeTruthy()
   expect(rows()).toEqual([
-    'Northgate v TBA, First League, Today at 5:00 PM',
+    'Northgate v TBA, First League, Today at 10:45 PM',
     'Northgate v Southport, First League, Tomorrow, TBD',
-    'Belgian Grand Prix · Race, Belgian Grand Prix, Tue 20 Oct at 3:00 PM',
+    'Belgian Grand Prix · Race, Belgian Grand Prix, Tue 20 Oct at 8:45 PM',
   ])
 })
 
@@ -111,7 +112,7 @@ test('a pause names its end, and is over within half a minute of it without any 
   expect(page.textContent).toContain('No followed match is live or coming up this week.')
   expect([pause.checked, page.textContent]).toEqual([
     true,
-    expect.stringContaining('Alerts are paused until 3:42 PM.'),
+    expect.stringContaining('Alerts are paused until 9:27 PM.'),
   ])
   act(() => vi.advanceTimersByTime(42.5 * MINUTE))
   expect([pause.checked, page.textContent]).toEqual([false, expect.not.stringContaining('paused')])

@@ -62,6 +62,7 @@ const stream = (url: string, kind: 'official' | 'costream'): StreamLink => ({
   main: kind === 'official',
 })
 const twitch = stream('https://twitch.tv/league', 'official')
+const guest = stream('https://youtube.com/guest', 'costream')
 const series = (streams: StreamLink[]) => match('esports', 'finished', { streams })
 const clash = { key: 'a+b', eventIds: ['fb:m:1', 'b'], catchUp: ['b'], picked: 'fb:m:1' }
 const pin = 'Pin to system tray and score bar'
@@ -81,7 +82,7 @@ test.each<[string, Event, Omit<Partial<Parameters<typeof MatchMenu>[0]>, 'event'
   ['with one stream', series([twitch]), { full: true }, ['Watch on Twitch (English)', ...always]],
   [
     'with more streams',
-    series([twitch, stream('https://youtube.com/guest', 'costream')]),
+    series([twitch, guest]),
     { full: true },
     ['Watch on Twitch (English)', 'More streams', ...always],
   ],
@@ -94,13 +95,22 @@ test.each<[string, Event, Omit<Partial<Parameters<typeof MatchMenu>[0]>, 'event'
 
 test('each item is one call, and shows what the next snapshot says', () => {
   receive()
-  const event = match()
+  const event = match('esports', 'scheduled', { streams: [twitch, guest] })
   openMenu(event, { full: true, clash: { ...clash, picked: 'b' } })
-  for (const item of ['Watch this', 'Watch later', pin, 'Alarm for this match', 'Match night']) {
+  fireEvent.click(screen.getByText('More streams'))
+  for (const item of [
+    'YouTube · English · co-stream',
+    'Watch this',
+    'Watch later',
+    pin,
+    'Alarm for this match',
+    'Match night',
+  ]) {
     fireEvent.click(screen.getByText(item))
     fireEvent.contextMenu(screen.getByText('Row'))
   }
   expect(calls).toEqual([
+    ['shell.openExternal', [guest.url]],
     ['following.watchThis', [{ ...clash, picked: 'b' }, event.id]],
     ['following.setShield', [true, event.id]],
     ['pins.pin', [event.id]],
@@ -112,7 +122,12 @@ test('each item is one call, and shows what the next snapshot says', () => {
   const matchNight = { eventId: event.id, openStream: true, startedAt: now, armedAlarm: false }
   const shield = { ...AppSettings.make().shield, events: new Set([event.id]) }
   receive({ pinnedEventIds: [event.id], matchNight, shield })
-  for (const item of ['Watch later', 'Unpin from system tray and score bar', 'Open the stream at kick-off']) {
+  for (const item of [
+    'Watch later',
+    'Unpin from system tray and score bar',
+    'Open the stream at kick-off',
+    'Match night',
+  ]) {
     fireEvent.click(screen.getByText(item))
     fireEvent.contextMenu(screen.getByText('Row'))
   }
@@ -120,6 +135,7 @@ test('each item is one call, and shows what the next snapshot says', () => {
     ['following.setShield', [false, event.id]],
     ['pins.unpin', [event.id]],
     ['match.setMatchNightOpenStream', [false]],
+    ['match.stopMatchNight', []],
   ])
 })
 

@@ -16,7 +16,8 @@ import { nav } from '../../app/navigation/nav'
 import { snapshotStore } from '../../app/snapshot/SnapshotStore'
 import { MatchScreen } from './MatchScreen'
 
-const settings = { ...AppSettings.make(), timeZoneId: 'UTC' }
+// Not in the computer's own zone.
+const settings = { ...AppSettings.make(), timeZoneId: 'Asia/Kathmandu' }
 let calls: unknown[][]
 let answers: Record<string, () => unknown>
 let revision = 0
@@ -177,11 +178,12 @@ test('a kick-off, a goal or an abandonment that the program hears of is read at 
   expect(reads).toEqual([2, 3, 3, 4])
 })
 
-test('an estimate is counted once an opening, and a recording asked for once', async () => {
+test('an estimate stands below the planned start and is counted once an opening, and a recording asked for once', async () => {
   const estimate = { startTime: kickOff, confidence: 'medium', basis: 'schedule', at: kickOff } as const
   serve(match('esports', 'scheduled', { startTime: kickOff + MINUTE, estimate }))
   await open()
-  expect(screen.getByText('Next up, about 3:00 PM · medium confidence')).toBeTruthy()
+  expect(screen.getByText('Northgate v Southport, 20:46')).toBeTruthy()
+  expect(screen.getByText('Next up, about 8:45 PM · medium confidence')).toBeTruthy()
   await pass(10 * MINUTE)
   expect(count('match.recordEstimateShown')).toBe(1)
 
@@ -238,6 +240,19 @@ test('each control is one call, and shows what the next snapshot says', async ()
   // The score is what it was pressed for.
   await pass(0)
   expect(screen.getByText(/^Northgate 2, Southport 1/)).toBeDefined()
+})
+
+test('each name on the board opens its own team', async () => {
+  serve(match())
+  await open()
+  const opened = ['Northgate', 'Southport'].map((name) => {
+    fireEvent.click(screen.getByRole('button', { name: `Open ${name}` }))
+    return nav.router.current
+  })
+  expect(opened).toEqual([
+    { kind: 'team', id: 'fb:tm:1' },
+    { kind: 'team', id: 'fb:tm:2' },
+  ])
 })
 
 test('copying the picture says how it went, until four seconds after the last answer', async () => {

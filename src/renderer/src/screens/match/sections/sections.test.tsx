@@ -7,7 +7,7 @@ import { AppSettings } from '../../../../../core/settings/AppSettings'
 import { initialData } from '../../../../../core/snapshot/AppStateData'
 import { MINUTE } from '../../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../../shared/AppSnapshot'
-import { kickOff, match } from '../../../../../testing/match'
+import { kickOff, match, side } from '../../../../../testing/match'
 import { appSnapshot } from '../../../../../testing/snapshot'
 import { systemInfo } from '../../../../../testing/systemInfo'
 import { matchModel } from '../matchModel'
@@ -57,6 +57,12 @@ test.each<[string, Event, Partial<SnapshotSections>, string[]]>([
     ['Timeline: No match events listed.'],
   ],
   [
+    'football with its statistics',
+    match('football', 'live', { stats: { stats: [{ key: 'shots', home: 7, away: 2 }], source: '' } }),
+    {},
+    ['Timeline: No match events listed.', 'Stats: Shots 7 to 27Shots2'],
+  ],
+  [
     'football in play, with scores hidden',
     match('football', 'live', { broadcasts, incidents: [play(3)] }),
     justRemindMe,
@@ -88,8 +94,32 @@ test.each<[string, Event, Partial<SnapshotSections>, string[]]>([
     {},
     ['Results: Results come about 10 minutes after the session.'],
   ],
+  [
+    'a race with its results',
+    match('formula-1', 'finished', {
+      results: [{ position: 1, driver: side('a', 'Ann Swift'), team: 'Albion', laps: 58 }],
+    }),
+    {},
+    ['Results: PositionDriverTeamLaps1Ann SwiftAlbion58 laps'],
+  ],
   ['a race in play', match('formula-1', 'live'), {}, []],
   ['baseball before the first pitch', match('baseball'), {}, []],
+  [
+    'baseball in play',
+    match('baseball', 'live', {
+      score: { home: 3, away: 2 },
+      segments: [part(1, '1', 3, 2)],
+      lineScore: { home: { hits: 5, errors: 1 }, away: { hits: 4, errors: 0 } },
+    }),
+    {},
+    ['Line score: Side123456789RHESOU2––––––––240NOR3––––––––351'],
+  ],
+  [
+    'a series of one map',
+    match('esports', 'finished', { segments: [{ ...part(1, 'Map 1', 13, 7), winnerSide: 'home' }] }),
+    {},
+    ['Games: Map 113–7won by Northgate', 'Stream: No official stream listed'],
+  ],
 ])('%s', (_, event, sections, shown) => {
   expect(draw(event, sections)).toEqual(shown)
 })
