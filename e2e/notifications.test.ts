@@ -29,7 +29,11 @@ test('a followed match is told of once, also after the program was killed, and a
   const lead = "⚽ GOAL — Crystal Palace 2–1 Liverpool | Football | Callum Yardley 48'"
   await expect.poll(() => notifications(app)).toEqual([equaliser, lead])
 
-  // No window is open: the click makes one.
+  // It began without a window: the click makes one.
+  const views = await app.main(({ webContents }) =>
+    webContents.getAllWebContents().map((page) => page.getURL()),
+  )
+  expect(views).not.toContainEqual(expect.stringContaining('view=app'))
   await app.main(({ person }) => person.clickNotification('2–1'))
   main = await app.page('app')
   await expect.poll(() => main.text('h1')).toMatch(/Match|Liverpool/)

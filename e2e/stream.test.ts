@@ -64,6 +64,8 @@ test('the stream plays beside what the person does, and its size, pin and place 
   await player.point('h1')
   await strip.click('button', 'Mute')
   await expect.poll(() => player.text()).toContain('Sound off')
+  await strip.click('button', 'Unmute')
+  await expect.poll(() => player.text()).toContain('Sound on')
   await strip.click('button', 'Unpin')
   await strip.click('button', 'L')
   await expect.poll(() => strip.texts('[aria-checked=true]')).toEqual(['L'])

@@ -50,9 +50,9 @@ it('plays one match at a time', () => {
   const { controller, heard } = makeWindow()
   controller.open('a', twitch('one'))
   expect(heard()).toEqual(['tear down', `show Twitch ${page('one')}`, 'now a'])
-  controller.setMuted(true)
-  controller.setMuted(true)
-  expect(heard()).toEqual([`load ${page('one')}&muted=1`])
+  for (const muted of [true, true, false, true]) controller.setMuted(muted)
+  const silent = `load ${page('one')}&muted=1`
+  expect(heard()).toEqual([silent, `load ${page('one')}`, silent])
   const before = controller.state
   controller.open('a', twitch('one'))
   expect([heard(), controller.state]).toEqual([['front'], before])

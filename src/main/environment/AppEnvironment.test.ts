@@ -3,6 +3,8 @@ import { basename, join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Presence } from '../../core/integrations/PresenceText'
 import type { Event, Phase } from '../../core/model/Event'
+import { ReminderLead } from '../../core/model/ReminderLead'
+import { ReminderRule } from '../../core/model/ReminderRule'
 import { AppSettings } from '../../core/settings/AppSettings'
 import { JSONFileStore } from '../../core/store/JSONFileStore'
 import { MINUTE } from '../../core/time/iso'
@@ -47,11 +49,24 @@ it('finds a followed match and tells each thing once, whatever becomes of the pr
 })
 
 it('hands the notifier again what a restart took from it', async () => {
-  const { program, seams } = follower()
+  const { program, seams, service } = follower()
+  // A permission, or news of the match, would have everything sent again as well.
+  seams.notifier.permission = 'denied'
   await program.start()
   expect([...seams.notifier.pending.keys()]).toEqual([reminder])
+  service.failures = { '': 503 }
   await program.restart(minute)
   expect([...seams.notifier.pending.keys()]).toEqual([reminder])
+})
+
+it('reminds at once as the settings say now', async () => {
+  const { program, seams } = follower()
+  await program.start()
+  const { settingsStore } = program.environment
+  const defaultReminderRule = ReminderRule.make([ReminderLead.make(5)], true)
+  settingsStore.settings = { ...settingsStore.settings, defaultReminderRule }
+  await program.pass(0)
+  expect([...seams.notifier.pending.keys()]).toEqual(['rem:fb:m:1:5'])
 })
 
 it('tells the windows when an alarm rings and when it is snoozed', async () => {

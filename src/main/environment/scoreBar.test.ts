@@ -103,12 +103,14 @@ it.each<[string, () => void, string]>([
   expect(told()).toBe(expected)
 })
 
-it('keeps the bar, or lets it go, by the shortcut and the tray', () => {
+it('keeps the bar, or lets it go, by the shortcut, the tray and its pin', () => {
   expect(environment.scoreBarToggle).toMatchObject({ label: 'show', enabled: true })
-  environment.quickToggleScoreBar()
-  expect([told(), environment.scoreBar.kept]).toEqual(['show', true])
-  environment.quickToggleScoreBar()
-  expect([told(), environment.scoreBar.kept]).toEqual(['hide', false])
+  for (const press of [() => environment.quickToggleScoreBar(), () => environment.toggleScoreBarKeep()]) {
+    press()
+    expect([told(), environment.scoreBar.kept]).toEqual(['show', true])
+    press()
+    expect([told(), environment.scoreBar.kept]).toEqual(['hide', false])
+  }
 
   environment.setScoreBarMode('always')
   expect([told(), seams.scoreBarQuickAccess.stored]).toEqual(['show', 'always'])

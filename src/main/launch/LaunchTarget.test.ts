@@ -29,8 +29,14 @@ test('a line asks to exit, unless it holds a link', () => {
   expect(asksToExit(['tallyfin', ' --exit '])).toBe(true)
   expect(asksToExit(['--route=browse', '--exit'])).toBe(true)
   expect(asksToExit(['--exit', 'tallyfin://browse'])).toBe(false)
-  expect(startsHidden(['tallyfin', '-Embedding'])).toBe(true)
-  expect(startsHidden(['tallyfin', '--Hidden'])).toBe(false)
+})
+
+test.each([
+  ['--hidden', true],
+  ['-Embedding', true],
+  ['--Hidden', false],
+])('a start with %s begins without a window: %s', (argument, isHidden) => {
+  expect(startsHidden(['tallyfin', argument])).toBe(isHidden)
 })
 
 test('the log keeps no more of a link than its host', () => {

@@ -9,6 +9,7 @@ import { DesktopSystemMonitors } from '../system/monitors/DesktopSystemMonitors'
 import { encodeToastArguments } from '../toast/ToastActivation'
 import { ToastNotifier } from '../toast/ToastNotifier'
 import { WindowStateStore } from '../windows/WindowStateStore'
+import { followBarSettings } from './followBarSettings'
 import { followSystem } from './followSystem'
 import { heldBack } from './heldBack'
 import { monitorsOf } from './monitorsOf'
@@ -16,6 +17,7 @@ import { openTarget } from './openTarget'
 import { takeDown } from './quitPath'
 import { scoreBarAppeared } from './scoreBarAppeared'
 import { TrayUpkeep } from './TrayUpkeep'
+import { trayMenuOf } from './trayMenuOf'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -149,6 +151,37 @@ it('tells the core of another time zone, of reduced motion and of displays', () 
     'look',
     'forgotten',
   ])
+})
+
+it('keeps the score bar and its shortcut as the person sets them', () => {
+  const { settingsStore: settings } = new TestProgram(testSeams()).environment
+  const bar: Record<string, unknown> = {}
+  const keep = (name: string) => (value: unknown) => {
+    bar[name] = value
+  }
+  followBarSettings({
+    settings,
+    scoreBar: { setKeepOnTop: keep('onTop'), showOn: keep('display') },
+    shortcut: { apply: keep('shortcut') } as never,
+    platform: 'win32',
+  })
+  expect(bar).toEqual({ onTop: true, shortcut: true })
+  const display = { kind: 'display', id: '2', name: 'Second' } as const
+  const off = { islandOverFullScreen: false, islandShortcut: false }
+  settings.settings = { ...settings.settings, ...off, islandDisplay: display }
+  expect(bar).toEqual({ onTop: false, shortcut: false, display })
+})
+
+it('turns "Only for animations" on and off from the tray', () => {
+  const { environment } = new TestProgram(testSeams())
+  const menu = trayMenuOf({ environment, appWindow: {} as never, flyout: {} as never })
+  const choose = () => {
+    for (const item of menu.items()) {
+      if (item.kind === 'item' && item.label === 'Only for animations') item.click?.()
+    }
+    return environment.settingsStore.settings.islandScenesOnly
+  }
+  expect([choose(), choose()]).toEqual([true, false])
 })
 
 test.each<[LaunchTarget, string[]]>([

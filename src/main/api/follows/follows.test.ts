@@ -114,6 +114,15 @@ it('keeps of a team and a player what has the right form', async () => {
   expect(Object.keys(players[0]!)).not.toContain('position')
 })
 
+it('tells of a new follow what the person chose for its sport', async () => {
+  await stage.call('settings.setDefaultAlertLevel', 'everyMoment')
+  await stage.call('settings.setSportAlertLevel', 'startAndResult', 'esports')
+  await stage.call('follows.followTeam', northgate, 'esports')
+  await stage.call('follows.followPlayer', { id: 'p', name: '', sport: 'esports' })
+  const chosen = { alertKinds: new Set(['matchLive', 'seriesResult']) }
+  expect(stage.follows).toMatchObject({ teams: [chosen], players: [chosen] })
+})
+
 it('tells the windows that the notice of a changed data source was read', async () => {
   const { followStore } = stage.environment
   followStore.addUnmatched([{ kind: 'team', oldId: 'fb:tm:1', name: 'Northgate', sport: 'football' }])

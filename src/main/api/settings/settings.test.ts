@@ -163,18 +163,19 @@ it('ticks the leads of the default reminder', async () => {
 it('takes null for none', async () => {
   await set('timeZoneId', 'Asia/Bangkok')
   await stage.call('settings.setSportAlertLevel', 'silent', 'tennis')
+  await stage.call('settings.setSportSound', 'football', 'drum')
   await stage.call('settings.setSportSound', 'tennis', 'horn')
   const { timeZoneId, sportAlertLevels, sportSounds } = stage.settings
   expect([timeZoneId, sportAlertLevels, sportSounds]).toEqual([
     'Asia/Bangkok',
     { tennis: 'silent' },
-    { tennis: 'horn' },
+    { football: 'drum', tennis: 'horn' },
   ])
   await set('timeZoneId', null)
   await stage.call('settings.setSportAlertLevel', null, 'tennis')
   await stage.call('settings.setSportSound', 'tennis', null)
   expect(Object.keys(stage.settings)).not.toContain('timeZoneId')
-  expect([stage.settings.sportAlertLevels, stage.settings.sportSounds]).toEqual([{}, {}])
+  expect([stage.settings.sportAlertLevels, stage.settings.sportSounds]).toEqual([{}, { football: 'drum' }])
 })
 
 it('starts again as a Wayland app once the choice is saved', async () => {
@@ -232,6 +233,8 @@ it('pauses all alerts for an hour or the day, as was chosen last', async () => {
   }
   expect(await ends('hour')).toEqual(new Set([kickOff + 60 * MINUTE]))
   expect(await ends('tomorrow')).toEqual(new Set([midnight]))
+  await set('timeZoneId', 'America/New_York')
+  expect(await ends('tomorrow')).toEqual(new Set([Date.UTC(2026, 9, 18, 4)]))
   clock.advance(60)
   expect(await ends('hour')).toEqual(new Set([kickOff + 61 * MINUTE]))
   expect(await ends('off')).toEqual(new Set())

@@ -213,6 +213,14 @@ test('only what the person does to the window is remembered, and what they choos
   expect(stored).toMatchObject({ width: 900 })
 })
 
+test('an unpinned window no longer lies over the others, and an unmuted one is heard', () => {
+  stream.show('Twitch', `${address}&muted=1`)
+  stream.setPinned(false)
+  stream.load(address)
+  const { window, player } = views()
+  expect([window.level, player.webContents.isMuted]).toEqual([undefined, false])
+})
+
 test('the strip shows under the pointer and for the keyboard, and never over a full screen', () => {
   stream.show('Twitch', address)
   const { player, strip } = views()

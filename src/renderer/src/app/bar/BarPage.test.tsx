@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { IslandContent } from '../../../../core/content/IslandContent'
 import { RendererRegistry } from '../../../../core/renderers/RendererRegistry'
+import { AppSettings } from '../../../../core/settings/AppSettings'
 import { initialData } from '../../../../core/snapshot/AppStateData'
 import { type BarAnnouncement, type BarChrome, BarScene } from '../../../../shared/BarScene'
 import type { ScoreBarView } from '../../../../shared/ScoreBarView'
@@ -63,12 +64,12 @@ const button = (name: string | RegExp) => screen.queryByRole('button', { name })
 const plate = () => button(/^Northgate 2, Southport 1/)
 const grip = () => screen.queryByTitle('Drag to change the size')
 
-function show(changes: Partial<ScoreBarView>): void {
+function show(changes: Partial<ScoreBarView>, settings = AppSettings.make()): void {
   revision += 1
   const scoreBar = { ...appSnapshot().scoreBar, visible: true, content, ...changes }
   const state = { ...initialData, liveEvents: [live] }
-  const versions = { scoreBar: revision }
-  act(() => snapshotStore.receive(appSnapshot({ state, scoreBar }, revision, versions)))
+  const versions = { scoreBar: revision, settings: revision }
+  act(() => snapshotStore.receive(appSnapshot({ state, scoreBar, settings }, revision, versions)))
 }
 
 function pointer(type: 'Down' | 'Move' | 'Up', screenX: number, buttons = 1, on: Element = plate()!): void {
@@ -121,6 +122,15 @@ it('offers the pin only where the bar leaves by itself', () => {
   fireEvent.click(button('Hide the score bar')!)
   fireEvent.contextMenu(plate()!)
   expect(told()).toEqual(['keep', 'watchLater', 'hide', 'showMenu'])
+})
+
+it('shows whether its match is watched later', () => {
+  const isOn = () => button('Watch later')!.getAttribute('aria-pressed')
+  const before = isOn()
+  const settings = AppSettings.make()
+  settings.shield.events.add(live.id)
+  show({}, settings)
+  expect([before, isOn()]).toEqual(['false', 'true'])
 })
 
 it('is resized by its grip alone, also when that goes from under the pointer', () => {

@@ -9,7 +9,6 @@ import { ReminderRule } from '../../../../core/model/ReminderRule'
 import { AppSettings } from '../../../../core/settings/AppSettings'
 import { DigestSettings } from '../../../../core/settings/DigestSettings'
 import { type AppStateData, initialData } from '../../../../core/snapshot/AppStateData'
-import { MINUTE } from '../../../../core/time/iso'
 import type { SnapshotSections } from '../../../../shared/AppSnapshot'
 import { appSnapshot, snapshotSections } from '../../../../testing/snapshot'
 import { nav } from '../../app/navigation/nav'
@@ -231,13 +230,13 @@ test('sports come in the person’s order, under the service’s names', async (
     { key: 'cricket', name: 'Test cricket', live: true },
     { key: 'tennis', name: 'Tennis', live: true },
   ] as unknown as AppStateData['sports']
-  const temporaryMutes = { tennis: Date.now() + 90 * MINUTE }
-  await show({ favouriteSports: ['cricket', 'football'], temporaryMutes, timeZoneId: 'UTC' }, {}, { sports })
+  const settings = { temporaryMutes: { tennis: Date.UTC(2100, 0, 1, 12) }, timeZoneId: 'Asia/Kathmandu' }
+  await show({ favouriteSports: ['cricket', 'football'], ...settings }, {}, { sports })
   const levels = Array.from(document.querySelectorAll('[role=group] select'))
   const names = levels.slice(0, 5).map(wordsOf)
   expect(names).toEqual(['Teams and players', 'Test cricket', 'Football', 'Esports', 'Tennis'])
   screen.getByText('Cricket, Football')
-  screen.getByText(/^Muted until \d/)
+  screen.getByText('Muted until 5:45 PM')
 })
 
 test.each([
