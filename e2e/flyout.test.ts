@@ -45,7 +45,7 @@ test('a click on the tray icon opens the quick look, which goes when the person 
   await expect.poll(() => app.shown()).toContain('(x) For 1 hour')
 
   const { bounds } = await flyout.window()
-  const scenes = (await (await app.page('scene')).window()).bounds
+  const scenes = (await app.main(() => tallyfinTest?.sceneFacts()))!.bounds
   expect([bounds.x + bounds.width, bounds.y + bounds.height]).toEqual([1440 - 12, scenes.y - 12])
   await flyout.press('Escape')
   // Its height is known from now on, and it is placed but once.

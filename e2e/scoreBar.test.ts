@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { previewPresentation } from '../src/renderer/src/gallery/previewPresentation'
 import { BarScene } from '../src/shared/BarScene'
 import type { Bridge } from '../src/shared/Bridge'
-import { barSizesAt } from '../src/shared/barSizes'
 import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App, type AppOptions } from './App'
 import { Evening, follow } from './Evening'
@@ -96,15 +95,11 @@ test('the bar stays where it was dragged, at an edge and on another display, als
 
 test('a click reaches the bar through the scene that plays over it', async () => {
   const { app, main, bar } = await startWithBar()
-  const scene = await app.page('scene')
-  // One that plays for as long as it takes.
   const presentation = BarScene.wire(previewPresentation({ recipeId: 'football.goal.v1' })!)
-  const { rest, scene: size } = barSizesAt(1)
-  const play = { kind: 'play', cycle: 1, scene: { presentation, corner: 'bottomRight', size, rest } }
-  const tell = () =>
-    app.main(({ webContents }, id, play) => webContents.fromId(id)?.send('bar:scene', play), scene.id, play)
-  // Again and again: nobody says when the page has begun to listen.
-  await expect.poll(() => tell().then(() => scene.text('[data-scene=open]'))).toContain('GOAL')
+  await app.main((_runtime, presentation) => tallyfinTest?.playScene(presentation), presentation)
+  const scene = await app.page('scene')
+  await expect.poll(() => scene.text('[data-scene=open]')).toContain('GOAL')
+  expect(await app.main(() => tallyfinTest?.sceneFacts())).toMatchObject({ isVisible: true })
   await bar.click('button')
   await expect.poll(() => main.text('h1')).toMatch(/Match|Liverpool/)
 })
@@ -134,8 +129,8 @@ test('a full-screen application hides the bar and gives it back', async () => {
   const bar = await app.page('bar')
   await expect.poll(() => bar.text('button')).toContain('LIV')
   expect(await boundsOf(bar)).toMatchObject({ width: 300 })
-  // The window for its scenes lies over it and takes no click.
-  const scene = { ignoresMouse: true, isFocusable: false, isVisible: true, generation: 2 }
+  // The window for its scenes takes no click, and isn't there while none plays.
+  const scene = { ignoresMouse: true, isFocusable: false, isVisible: false, generation: 2 }
   await expect.poll(() => app.main(() => tallyfinTest?.sceneFacts())).toMatchObject(scene)
 })
 

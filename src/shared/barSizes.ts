@@ -9,7 +9,7 @@ export type Corner = 'topLeft' | 'topRight' | 'bottomLeft' | 'bottomRight'
 /** The score bar's scale; every scale is a whole number of steps above the smallest. */
 export const barScaleRange = { min: 0.8, max: 2, step: 0.05, standard: 1 } as const
 
-/** How far inside the corner of its work area the bar first stands. */
+/** How far inside the edges of its work area the bar first stands. */
 export const homeInset = 16
 
 const standardRest: Size = { width: 300, height: 56 }

@@ -1,11 +1,12 @@
 import { type Display, screen } from 'electron'
-import { barSizesAt, type Size } from '../../shared/barSizes'
+import { barSizesAt, homeInset, type Size } from '../../shared/barSizes'
 import { boundingRect, keepOnScreen, type Rectangle } from '../windows/rectangles'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import {
   anchoredBounds,
   barAnchor,
   fittedBarScale,
+  type HomeSide,
   scoreBarHome,
   snapDistance,
   snapToWorkArea,
@@ -15,6 +16,7 @@ import { alignToDevicePixels } from './devicePixels'
 interface Deps {
   state: WindowStateStore
   platform: string
+  homeSide: HomeSide
   /** Whether the bar may lie on the taskbar. */
   mayCoverTaskbar: () => boolean
 }
@@ -99,7 +101,8 @@ export class BarPlaces {
   }
 
   private firstPlaceOn(display: Display, size: Size): Rectangle {
-    return this.alignOn(display, scoreBarHome(display.workArea, size), display.workArea)
+    const { workArea } = display
+    return this.alignOn(display, scoreBarHome(workArea, size, homeInset, this.deps.homeSide), workArea)
   }
 
   /** Windows counts the pixels of each display from its own corner, and Linux those of all displays from one. */

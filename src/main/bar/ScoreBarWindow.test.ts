@@ -7,7 +7,7 @@ import { desk, displayAt, FakeWindow } from '../../testing/FakeWindow'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import type { Rectangle } from '../windows/rectangles'
 import { WindowStateStore } from '../windows/WindowStateStore'
-import { cornerPoint } from './barPlacement'
+import { cornerPoint, homeSideOn } from './barPlacement'
 import { ScoreBarWindow } from './ScoreBarWindow'
 
 vi.mock('electron', async () => (await import('../../testing/FakeWindow')).fakeElectron)
@@ -30,11 +30,12 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const make = (platform = 'win32') =>
+const make = (platform = 'win32', desktops?: string) =>
   new ScoreBarWindow({
     state,
     tips: true,
     platform,
+    homeSide: homeSideOn(desktops),
     onAppeared: () => {
       appeared += 1
     },
@@ -75,6 +76,23 @@ it('shows the bar once its page has painted, and the scene window after it', () 
   window.hide()
   expect([window.window, desk.windows.map((one) => one.isVisible())]).toEqual([undefined, [false, false]])
   expect(screen.listenerCount('display-removed')).toBe(0)
+})
+
+it('has the scene window on screen on Linux only while a scene plays', () => {
+  const window = make('linux')
+  showAll(window)
+  window.sceneReady(1)
+  for (const cycle of [1, 2]) {
+    expect([cycle, open(scene).isVisible()]).toEqual([cycle, false])
+    window.playScene(sceneNamed('goal') as WirePresentation)
+    window.endScene()
+    // The bar's page has loaded again meanwhile.
+    window.barPageReady()
+    expect([cycle, open(scene).isVisible()]).toEqual([cycle, true])
+    window.sceneClosed(cycle)
+  }
+  expect(open(scene).isVisible()).toBe(false)
+  expect(callsOf('show without focus')).toEqual([bar, scene, scene])
 })
 
 it('says a scene in the bar, and in the program’s window that is in front', () => {
@@ -200,6 +218,22 @@ describe('its place', () => {
     expect(open(bar).bounds).toEqual({ x: 1604, y: 968, width: 300, height: 56 })
   })
 
+  it('is first in the middle on KDE, whose notifications and menus come at the right', () => {
+    const window = make('linux', 'KDE')
+    showAll(window)
+    const home = { x: 814, y: 968, width: 300, height: 56 }
+    expect(open(bar).bounds).toEqual(home)
+    // Scenes open to the left.
+    expect(open(scene).bounds).toMatchObject({ x: 634, width: 480 })
+    drag(window, 500, 0)
+    window.hide()
+    showAll(window)
+    expect(open(bar).bounds.x).toBe(1314)
+    window.reset()
+    expect(open(bar).bounds).toEqual(home)
+    expect(homeSideOn('ubuntu:GNOME')).toBe('right')
+  })
+
   it('is on whole device pixels', () => {
     desk.displays = [displayAt(1, 0, { scaleFactor: 1.5 })]
     const window = make()
@@ -301,11 +335,12 @@ it('lets every click on Linux through to the bar, whatever changes', () => {
   const window = make('linux')
   showAll(window)
   const over = open(scene)
+  window.sceneReady(1)
   const changes = {
-    shown: () => {},
     moved: () => drag(window, -100, -100),
     theme: () => nativeTheme.emit('updated'),
     display: () => screen.emit('display-metrics-changed'),
+    shown: () => window.playScene(sceneNamed('goal') as WirePresentation),
   }
   for (const [change, run] of Object.entries(changes)) {
     run()

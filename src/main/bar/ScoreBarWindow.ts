@@ -9,7 +9,7 @@ import type { Rectangle } from '../windows/rectangles'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import type { BarPageWindow } from './BarPageWindow'
 import { BarPlaces, isInside } from './BarPlaces'
-import { sceneBarBounds } from './barPlacement'
+import { type HomeSide, sceneBarBounds } from './barPlacement'
 import { openBarWindow, openSceneWindow } from './barWindows'
 import type { ScoreBarSurface } from './ScoreBarSurface'
 import type { BarWindowEffects } from './sequence/BarWindowEffects'
@@ -32,6 +32,7 @@ interface Options {
   onScaleChanged?: () => void
   log?: (line: string) => void
   platform?: string
+  homeSide?: HomeSide
   keepOnTop?: boolean
 }
 
@@ -42,6 +43,7 @@ interface Options {
 export class ScoreBarWindow implements ScoreBarSurface {
   private bar: BarPageWindow | undefined
   private scene: BarPageWindow | undefined
+  /** Or could be at once, where it is hidden at rest. */
   private isSceneShown = false
   /** Counts the scene windows of this run. */
   private generation = 0
@@ -59,10 +61,10 @@ export class ScoreBarWindow implements ScoreBarSurface {
   private readonly sequence: BarWindowSequence
 
   constructor(private readonly options: Options) {
-    const { state, platform = 'win32', keepOnTop = true } = options
+    const { state, platform = 'win32', homeSide = 'right', keepOnTop = true } = options
     this.platform = platform
     this.keepOnTop = keepOnTop
-    this.places = new BarPlaces({ state, platform, mayCoverTaskbar: () => this.mayCoverTaskbar })
+    this.places = new BarPlaces({ state, platform, homeSide, mayCoverTaskbar: () => this.mayCoverTaskbar })
     this.sequence = new BarWindowSequence(this.effects())
   }
 
@@ -291,8 +293,24 @@ export class ScoreBarWindow implements ScoreBarSurface {
     const { scene } = this
     if (!scene?.isPainted || !this.isVisible || this.isSceneShown) return
     this.isSceneShown = true
-    scene.show(this.keepOnTop)
+    if (!this.isSceneHiddenAtRest) scene.show(this.keepOnTop)
     this.sequence.sceneShown()
+  }
+
+  private cover(isCovered: boolean): void {
+    const { bar, scene } = this
+    bar?.send(Channel.barCovered, isCovered)
+    if (!this.isSceneHiddenAtRest || !scene || scene.window.isVisible() === isCovered) return
+    if (isCovered) scene.show(this.keepOnTop)
+    else scene.window.hide()
+  }
+
+  /**
+   * On Linux an empty window is in the way, too: under it Wayland's windows get no clicks, and where nothing makes
+   * windows see-through it is a black box.
+   */
+  private get isSceneHiddenAtRest(): boolean {
+    return this.platform === 'linux'
   }
 
   private hideNow(): void {
@@ -375,7 +393,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
       dropSceneWindow: () => this.dropScene(),
 
       send: (message) => this.scene?.send(Channel.barScene, message),
-      covered: (isCovered) => this.bar?.send(Channel.barCovered, isCovered),
+      covered: (isCovered) => this.cover(isCovered),
       announce: (announcement) => this.bar?.send(Channel.barAnnounce, announcement),
       chrome: (grip) => this.sendChrome(grip),
 

@@ -1,6 +1,14 @@
 import { roundHalfUp } from '../../core/base/numbers'
 import { type Corner, clampBarScale, homeInset, maxBarScale, type Size } from '../../shared/barSizes'
-import { bottomOf, centreOf, clampInto, type Point, type Rectangle, rightOf } from '../windows/rectangles'
+import {
+  bottomOf,
+  centredIn,
+  centreOf,
+  clampInto,
+  type Point,
+  type Rectangle,
+  rightOf,
+} from '../windows/rectangles'
 
 /** The corner around which the score bar grows and shrinks. */
 export interface BarAnchor {
@@ -11,10 +19,31 @@ export interface BarAnchor {
 /** How near an edge a dropped bar must lie to go there. */
 export const snapDistance = 12
 
-/** The bar's first place: bottom right, where it covers no window's buttons. */
-export function scoreBarHome(workArea: Rectangle, size: Size, inset = homeInset): Rectangle {
+/** Where along the lower edge the bar first stands. */
+export type HomeSide = 'right' | 'middle'
+
+/** KDE has its notifications and the tray's menus at the right. `desktops` is as for `shortcutReach`. */
+export function homeSideOn(desktops = ''): HomeSide {
+  return desktops.toUpperCase().split(':').includes('KDE') ? 'middle' : 'right'
+}
+
+/**
+ * How far right of the middle the bar stands there, so that its scenes open to the left, clear of the notifications.
+ * Putting it on whole device pixels takes back three at most.
+ */
+const besideMiddle = 4
+
+/** The bar's first place: at the bottom, where it covers no window's buttons. */
+export function scoreBarHome(
+  workArea: Rectangle,
+  size: Size,
+  inset = homeInset,
+  side: HomeSide = 'right',
+): Rectangle {
+  const x =
+    side === 'middle' ? centredIn(workArea, size).x + besideMiddle : rightOf(workArea) - inset - size.width
   return {
-    x: roundHalfUp(rightOf(workArea) - inset - size.width),
+    x: roundHalfUp(x),
     y: roundHalfUp(bottomOf(workArea) - inset - size.height),
     width: size.width,
     height: size.height,

@@ -1,5 +1,6 @@
 import { app, globalShortcut, screen } from 'electron'
 import type { LinuxDisplay } from '../../shared/SystemInfo'
+import { homeSideOn } from '../bar/barPlacement'
 import { ScoreBarWindow } from '../bar/ScoreBarWindow'
 import { barOffersOn, barTipsOn } from '../bar/scoreBarNotices'
 import { ScoreBarShortcut, shortcutReach } from '../bar/scoreBarShortcut'
@@ -34,6 +35,7 @@ export function makeScoreBar({ windowState: state, display, environment, log, on
     onScaleChanged: () => environment().scoreBarQuickAccessChanged(),
     log,
     platform,
+    homeSide: homeSideOn(env.XDG_CURRENT_DESKTOP),
   })
   const shortcut = new ScoreBarShortcut({
     registry: globalShortcut,

@@ -2,6 +2,7 @@ import { app } from 'electron'
 import type { AlarmSounding } from '../../core/alarm/AlarmSound'
 import { SECOND } from '../../core/time/iso'
 import { spellGraceSeconds } from '../bar/presence/BarPresence'
+import type { ScoreBarSurface } from '../bar/ScoreBarSurface'
 import type { ScoreBarWindow } from '../bar/ScoreBarWindow'
 import type { EnvironmentSeams } from '../environment/EnvironmentSeams'
 import type { TrayMenuItem } from '../menus/TrayMenuItem'
@@ -27,6 +28,8 @@ interface TestHooks extends Readers {
   /** Another application's window as the score bar is told of it. "real" leaves that to the probe again. */
   setFullScreenWindow(window: Rectangle | undefined | 'real'): void
   setSpellGrace(seconds: number): void
+  /** Plays a scene that nobody ends. */
+  playScene: ScoreBarSurface['playScene']
 }
 
 /** In a test run, puts `tallyfinTest` where every function of the process finds it, and lets the seams obey it. */
@@ -46,6 +49,7 @@ export function withTestHooks(seams: EnvironmentSeams, readers: Readers): Enviro
     setSpellGrace(seconds) {
       spellGrace = seconds
     },
+    playScene: (presentation) => seams.scoreBar.playScene(presentation),
   }
   const { scoreBarQuickAccess } = seams
   return {

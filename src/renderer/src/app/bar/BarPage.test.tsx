@@ -72,8 +72,14 @@ function show(changes: Partial<ScoreBarView>, settings = AppSettings.make()): vo
   act(() => snapshotStore.receive(appSnapshot({ state, scoreBar, settings }, revision, versions)))
 }
 
-function pointer(type: 'Down' | 'Move' | 'Up', screenX: number, buttons = 1, on: Element = plate()!): void {
-  fireEvent[`pointer${type}`](on, { pointerId: 1, button: 0, buttons, screenX, screenY: 0 })
+function pointer(
+  type: 'Down' | 'Move' | 'Up',
+  screenX: number,
+  buttons = 1,
+  on: Element = plate()!,
+  pointerId = 1,
+): void {
+  fireEvent[`pointer${type}`](on, { pointerId, button: 0, buttons, screenX, screenY: 0 })
 }
 
 /** A press that moves so far, and the click that the browser makes of it. */
@@ -96,6 +102,30 @@ it('follows a pointer that has left it at once', () => {
   pointer('Move', 500, 1, document.documentElement)
   pointer('Up', 500, 0, document.documentElement)
   expect(told()).toEqual(['dragStart', 'dragMove', 'dragEnd'])
+})
+
+it('follows whatever pointer moves while one is pressed, as in virtual machines', () => {
+  const other = (type: 'Move' | 'Up', screenX: number, buttons: number) =>
+    pointer(type, screenX, buttons, plate()!, 2)
+  pointer('Down', 0)
+  // One that only lies about.
+  other('Move', 50, 0)
+  other('Move', 60, 1)
+  expect(told()).toEqual(['dragStart', 'dragMove'])
+  pointer('Up', 60, 0)
+  expect(told()).toEqual(['dragEnd'])
+
+  pointer('Down', 0)
+  other('Move', 50, 1)
+  other('Up', 50, 0)
+  pointer('Move', 60)
+  expect(told()).toEqual(['dragStart', 'dragMove', 'dragEnd'])
+
+  // The release was lost.
+  pointer('Down', 0)
+  other('Move', 50, 1)
+  other('Move', 60, 0)
+  expect(told()).toEqual(['dragStart', 'dragMove', 'dragLost', 'dragEnd'])
 })
 
 it('ends a drag whose release was lost at the next move, or else at the next press', () => {

@@ -115,7 +115,7 @@ function useBarPress() {
   // A quick pointer has left the bar, and so every element, before it is heard to move.
   useEffect(() => {
     const stop = new AbortController()
-    const end = ({ pointerId }: { pointerId: number }) => press.up(pointerId)
+    const end = () => press.up()
     addEventListener('pointermove', (event) => press.move(event), stop)
     addEventListener('pointerup', end, stop)
     addEventListener('pointercancel', end, stop)

@@ -21,6 +21,7 @@ interface BarPressEffects {
 }
 
 interface Held {
+  /** Of the press, and then of the move that made a drag of it: virtual machines press by one and move by another. */
   pointerId: number
   from: { x: number; y: number }
   isDragging: boolean
@@ -65,22 +66,24 @@ export class BarPress {
 
   move({ pointerId, screenX, screenY, buttons }: Pointer): void {
     const { press, effects } = this
-    if (press?.pointerId !== pointerId) return
+    if (!press) return
     if (buttons === 0) {
-      this.lose()
+      // Another pointer may lie about while a finger drags.
+      if (press.pointerId === pointerId) this.lose()
       return
     }
     if (!press.isDragging) {
       if (Math.hypot(screenX - press.from.x, screenY - press.from.y) < dragThreshold) return
       press.isDragging = true
+      press.pointerId = pointerId
       quietly(() => effects.capture(pointerId))
       effects.dragStart()
     }
     effects.dragMove()
   }
 
-  up(pointerId: number): void {
-    if (this.press?.pointerId === pointerId) this.end()
+  up(): void {
+    this.end()
   }
 
   lostCapture(pointerId: number): void {
