@@ -22,6 +22,11 @@ const isOpen = (app: App) =>
     webContents.getAllWebContents().some((page) => page.getURL().includes('view=alarm')),
   )
 
+/** Sets the time of all that the page hears from now on, in milliseconds since it was opened. */
+function stampEvents(time: number) {
+  Object.defineProperty(Event.prototype, 'timeStamp', { configurable: true, get: () => time })
+}
+
 const isRinging = (app: App) => app.main(() => tallyfinTest?.alarmSound.isLooping)
 
 test('an alarm rings, is snoozed, rings again after five minutes and is dismissed by the keyboard', async () => {
@@ -45,6 +50,11 @@ test('an alarm rings, is snoozed, rings again after five minutes and is dismisse
   const again = await app.page('alarm')
   await expect.poll(() => again.text('h1')).toBe('Crystal Palace v Liverpool')
   expect(await isRinging(app)).toBe(true)
+  // As if typed for another program, from which the alarm has just taken the focus.
+  await again.evaluate(stampEvents, 0)
+  await again.press('Enter')
+  expect(await isRinging(app)).toBe(true)
+  await again.evaluate(stampEvents, 1000)
   await again.press('Enter')
   await expect.poll(() => isOpen(app)).toBe(false)
   expect(await isRinging(app)).toBe(false)

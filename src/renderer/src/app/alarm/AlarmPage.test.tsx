@@ -15,6 +15,7 @@ let tell: (view: AlarmView) => void
 let acts: unknown[]
 
 beforeEach(() => {
+  vi.useFakeTimers()
   acts = []
   vi.stubGlobal('tallyfin', {
     onAlarm(listener: typeof tell) {
@@ -32,6 +33,7 @@ beforeEach(() => {
 afterEach(() => {
   cleanup()
   vi.unstubAllGlobals()
+  vi.useRealTimers()
 })
 
 const buttons = () => screen.queryAllByRole('button').map(({ textContent }) => textContent)
@@ -53,6 +55,7 @@ test('shows the newest view, with a button for each way to answer', async () => 
 test('Escape and Enter dismiss, but Enter on a button is that button’s own', async () => {
   render(<AlarmPage />)
   await act(async () => answer(view))
+  vi.advanceTimersByTime(1000)
   expect(document.activeElement?.textContent).toBe('Dismiss')
   fireEvent.keyDown(screen.getByRole('button', { name: 'Snooze 5 min' }), { key: 'Enter' })
   fireEvent.keyDown(document.body, { key: 'a' })
@@ -60,4 +63,29 @@ test('Escape and Enter dismiss, but Enter on a button is that button’s own', a
   fireEvent.keyDown(document.body, { key: 'Enter' })
   fireEvent.keyDown(screen.getByRole('button', { name: 'Snooze 5 min' }), { key: 'Escape' })
   expect(acts).toEqual(['dismiss', 'dismiss'])
+})
+
+test('keys do nothing until none has been pressed for a second, and again when another match rings', async () => {
+  render(<AlarmPage />)
+  await act(async () => answer(view))
+  const dismiss = document.activeElement!
+  /** Whether the key does what it always does there, as it goes down and as it comes up. */
+  const press = (afterMs: number, key: string, repeat = false) => {
+    vi.advanceTimersByTime(afterMs)
+    return [fireEvent.keyDown(dismiss, { key, repeat }), fireEvent.keyUp(dismiss, { key })]
+  }
+  const dead = [false, false]
+  const alive = [true, true]
+  expect(press(999, ' ')).toEqual(dead)
+  expect(press(999, 'Escape')).toEqual(dead)
+  expect(press(1000, 'Escape', true)).toEqual(dead)
+  expect(acts).toEqual([])
+  expect(press(1000, 'Tab')).toEqual(alive)
+  expect(press(0, ' ')).toEqual(alive)
+
+  // Space went down for the alarm alone, and comes up for both.
+  act(() => tell({ ...view, also: 'Also: Roma v Lazio' }))
+  expect(fireEvent.keyUp(dismiss, { key: ' ' })).toBe(false)
+  expect(press(999, 'Enter')).toEqual(dead)
+  expect(press(1000, 'Enter')).toEqual(alive)
 })

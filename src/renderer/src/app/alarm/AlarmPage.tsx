@@ -1,21 +1,47 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import type { AlarmView } from '../../../../shared/AlarmView'
 import type { AlarmAction } from '../../../../shared/RemoteApi'
 import { AlarmPanel } from '../../components/alarm/AlarmPanel'
 import { api, bridge, send } from '../bridge'
 
+const quietMs = 1000
+
 /** The alarm's window. The main process ends it as soon as the alarm is answered. */
 export function AlarmPage() {
   const view = useAlarmView()
-  useEffect(() => {
-    addEventListener('keydown', answerByKey)
-    return () => removeEventListener('keydown', answerByKey)
-  }, [])
+  // Anew for each alarm that joins, as the window takes the focus again.
+  useLayoutEffect(() => view && listenForKeys(), [view])
   return view && <AlarmPanel view={view} onAct={act} />
 }
 
 function act(action: AlarmAction): void {
   send(api.alarm.act(action))
+}
+
+/**
+ * The window takes the focus from whoever types, and the next key would end the alarm unseen. So keys do nothing until
+ * nobody has pressed one for a second.
+ */
+function listenForKeys(): () => void {
+  let lastPress = performance.now()
+  let isAnswering = false
+  const onKeyDown = (event: KeyboardEvent) => {
+    // A key that is held may be slow to repeat.
+    isAnswering ||= !event.repeat && event.timeStamp - lastPress >= quietMs
+    lastPress = event.timeStamp
+    if (isAnswering) answerByKey(event)
+    else event.preventDefault()
+  }
+  // Space presses a button as it comes up.
+  const onKeyUp = (event: KeyboardEvent) => {
+    if (!isAnswering) event.preventDefault()
+  }
+  addEventListener('keydown', onKeyDown, true)
+  addEventListener('keyup', onKeyUp, true)
+  return () => {
+    removeEventListener('keydown', onKeyDown, true)
+    removeEventListener('keyup', onKeyUp, true)
+  }
 }
 
 /** Enter on a button presses that button. */
