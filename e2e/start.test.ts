@@ -120,6 +120,24 @@ test('told to end while it starts, it begins nothing more', async () => {
   expect(await app.startAgain('--exit')).toBe(nothingToEndCode)
 })
 
+test.each([
+  ['leaves the first window alone until it shows', false, ['shown!', 'asked!']],
+  ['has welcomed a newcomer before', true, ['asked!', 'shown!']],
+])('the core %s', async (_, firstRun, order) => {
+  const app = await App.start({ firstRun })
+  await app.main(({ app, net }) => {
+    const { fetch } = net
+    net.fetch = (...request) => {
+      console.log('asked!')
+      return fetch.apply(net, request)
+    }
+    app.on('browser-window-created', (_event, window) => {
+      window.once('show', () => console.log('shown!'))
+    })
+  })
+  await expect.poll(() => [...new Set(app.output.match(/asked!|shown!/g))]).toEqual(order)
+})
+
 test('a hidden start comes forward for another one that overtakes it', async () => {
   const app = await App.start({ args: ['--hidden'] })
   await expect.poll(() => app.output).toContain('Started Tallyfin')

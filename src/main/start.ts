@@ -14,6 +14,7 @@ import { barMenuOf } from './menus/barMenuOf'
 import type { AppPaths } from './paths'
 import { SnapshotPublisher } from './SnapshotPublisher'
 import { openExternal } from './security/links'
+import { afterFirstWindow } from './shell/afterFirstWindow'
 import { apiShell } from './shell/apiShell'
 import { BarMenu } from './shell/BarMenu'
 import { buildFacts } from './shell/buildFacts'
@@ -274,13 +275,15 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     open,
 
     begin(target) {
-      const isQuickView = target?.kind === 'route' && target.route === 'flyout'
-      if (!startsHidden(process.argv) && !isQuickView) appWindow.create(true)
-      environment.start().then(
-        () => trayUpkeep.refresh(),
-        (error) => log(`Starting failed: ${error}`),
-      )
       if (target) open(target)
+      else if (!startsHidden(process.argv)) appWindow.create(true)
+      // Until the core has welcomed them, newcomers would see another page.
+      afterFirstWindow(environment.welcomesAtStart ? undefined : appWindow.window, () => {
+        environment.start().then(
+          () => trayUpkeep.refresh(),
+          (error) => log(`Starting failed: ${error}`),
+        )
+      })
       letClicksGo()
     },
 

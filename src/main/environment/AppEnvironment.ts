@@ -69,12 +69,17 @@ export class AppEnvironment extends CoreObjects {
     this.metrics.start(this.lifetime.sleeper)
     if (this.firstRun && this.build.isPackaged) this.setLaunchAtLogin(true)
 
-    const { onboardingCompletedAt } = this.settingsStore.settings
-    if (OnboardingRules.shouldShowAtLaunch(this.followStore.state, onboardingCompletedAt)) {
+    if (this.welcomesAtStart) {
       this.onboarding.present()
     } else if (OnboardingRules.requestsAuthorizationAtLaunch(await this.notifier.authorizationStatus())) {
       await this.requestNotificationAuthorization()
     }
+  }
+
+  /** Whether the person is a newcomer. */
+  get welcomesAtStart(): boolean {
+    const { onboardingCompletedAt } = this.settingsStore.settings
+    return OnboardingRules.shouldShowAtLaunch(this.followStore.state, onboardingCompletedAt)
   }
 
   /** The score bar has taken the one slot; windows hear of the change after it. */

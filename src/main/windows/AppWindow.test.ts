@@ -13,7 +13,9 @@ class FakeWindow extends EventEmitter {
     loadURL: async () => {},
     isDestroyed: () => this.destroyed,
     send: (...message: unknown[]) => this.sent.push(message),
+    executeJavaScript: () => this.headingPainted(),
   })
+  headingPainted = async () => {}
   sent: unknown[] = []
   calls: string[] = []
   destroyed = false
@@ -118,6 +120,9 @@ it('takes the last route asked for once loaded, and comes forward when asked to'
   appWindow.show(settings)
   appWindow.show(browse)
   const window = made[0]!
+  // A route alone, as a link's, doesn't hurry a window that has nothing to show yet.
+  expect(window.calls).toEqual([])
+  appWindow.show()
   expect(window.calls).toEqual(['show', 'focus'])
   window.webContents.emit('did-finish-load')
   expect(window.sent).toEqual([['navigate', browse]])
@@ -138,19 +143,36 @@ it('takes the last route asked for once loaded, and comes forward when asked to'
   expect(window.sent).toHaveLength(3)
 })
 
-it('is shown a second after loading when it never says that it has painted', () => {
+it.each<[string, () => Promise<void>, number]>([
+  ['paints its heading', () => new Promise((resolve) => setTimeout(resolve, 300)), 300],
+  ['paints none', () => new Promise(() => {}), 1000],
+  ['is lost', () => Promise.reject(new Error('The page has crashed.')), 1000],
+])('is shown with something in it, but a second late at most, when its page %s', async (_, heading, late) => {
+  vi.useFakeTimers()
+  appWindow.create(true)
+  const window = made[0]!
+  window.headingPainted = heading
+  window.emit('ready-to-show')
+  await vi.advanceTimersByTimeAsync(late - 1)
+  expect(window.calls).toEqual([])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(window.calls).toEqual(['show', 'focus'])
+})
+
+it('is shown a second after loading when it never says that it has painted', async () => {
   vi.useFakeTimers()
   appWindow.create(true)
   const window = made[0]!
   window.webContents.emit('did-finish-load')
-  vi.advanceTimersByTime(999)
+  await vi.advanceTimersByTimeAsync(999)
   expect(window.calls).toEqual([])
-  vi.advanceTimersByTime(1)
+  await vi.advanceTimersByTimeAsync(1)
   window.emit('ready-to-show')
+  await vi.advanceTimersByTimeAsync(0)
   expect(window.calls).toEqual(['show', 'focus'])
 })
 
-it('remembers its place and opens there again, maximised as it was', () => {
+it('remembers its place and opens there again, maximised as it was', async () => {
   appWindow.create(true)
   made[0]!.bounds = { x: 10, y: 20, width: 800, height: 600 }
   made[0]!.emit('resize')
@@ -170,7 +192,7 @@ it('remembers its place and opens there again, maximised as it was', () => {
   made[1]!.emit('resize')
   expect(state.appWindow?.maximized).toBe(true)
   made[1]!.emit('ready-to-show')
-  expect(made[1]!.calls).toEqual(['maximize', 'show', 'focus'])
+  await expect.poll(() => made[1]!.calls).toEqual(['maximize', 'show', 'focus'])
   expect(wasVisible).toBe(true)
   isExiting = true
   appWindow.destroy()
@@ -178,7 +200,7 @@ it('remembers its place and opens there again, maximised as it was', () => {
   expect(state.appWindow?.maximized).toBe(true)
 })
 
-it('is maximised again by whoever shows it first, and only then', () => {
+it('is maximised again by whoever shows it first, and only then', async () => {
   state.setAppWindow({ x: 10, y: 20, width: 800, height: 600 }, true)
   appWindow.create(true)
   const window = made[0]!
@@ -186,7 +208,8 @@ it('is maximised again by whoever shows it first, and only then', () => {
   appWindow.show()
   expect(window.calls).toEqual(['maximize', 'show', 'focus'])
   window.emit('ready-to-show')
-  expect(window.calls.filter((call) => call === 'maximize')).toHaveLength(1)
+  await new Promise((resolve) => setImmediate(resolve))
+  expect(window.calls).toHaveLength(3)
   window.close()
   expect(state.appWindow).toEqual({ bounds: { x: 10, y: 20, width: 800, height: 600 }, maximized: true })
 })

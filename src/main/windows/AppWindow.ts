@@ -3,7 +3,7 @@ import { Channel } from '../../shared/channels'
 import type { Navigation } from '../../shared/Navigation'
 import type { SystemInfo } from '../../shared/SystemInfo'
 import { appWindowBackground, type ContrastColours, titleBarOverlayFor } from './captionColours'
-import { loadView, securePreferences, sendToPage, whenPainted } from './pages'
+import { loadView, securePreferences, sendToPage, whenHeadingPainted } from './pages'
 import { centredIn, keepOnScreen, type Rectangle } from './rectangles'
 import type { WindowStateStore } from './WindowStateStore'
 
@@ -27,6 +27,8 @@ interface Options {
 export class AppWindow {
   private current: BrowserWindow | undefined
   private isLoaded = false
+  /** It comes forward by itself, once its page has a heading. */
+  private isComing = false
   /** It was maximised when it was last open, and has not been shown yet. */
   private opensMaximized = false
   /** The last route asked for before the page had loaded. */
@@ -43,7 +45,7 @@ export class AppWindow {
     return window?.isVisible() === true && !window.isMinimized()
   }
 
-  /** Makes the window if there is none. With `show` it comes forward, a new one once its page has painted. */
+  /** Makes the window if there is none. With `show` it comes forward, a new one once its page has a heading. */
   create(show: boolean): BrowserWindow {
     const existing = this.window
     if (existing) {
@@ -54,7 +56,9 @@ export class AppWindow {
     this.current = window
     this.isLoaded = false
     this.opensMaximized = this.options.state.appWindow?.maximized === true
-    if (show) whenPainted(window, () => this.appear(window))
+    this.isComing = show
+    // Whoever has asked again meanwhile has it already, and may have put it away.
+    if (show) whenHeadingPainted(window, () => this.isComing && this.appear(window))
     this.listenTo(window)
     this.options.onCreated(window)
     loadView(window, 'app').catch((error) => {
@@ -66,7 +70,8 @@ export class AppWindow {
 
   show(navigation?: Navigation): void {
     if (navigation) this.pendingRoute = navigation
-    this.create(true)
+    // A link opens the window before it says where it leads: that is no reason to show it empty.
+    if (!navigation || !this.isComing) this.create(true)
     if (this.isLoaded) this.sendPendingRoute()
   }
 
@@ -91,6 +96,7 @@ export class AppWindow {
   }
 
   private appear(window: BrowserWindow): void {
+    this.isComing = false
     if (this.opensMaximized) {
       this.opensMaximized = false
       // Shows the window, and says so there and then: whoever listens to it must be there already.
@@ -149,6 +155,7 @@ export class AppWindow {
       if (this.current === window) {
         this.current = undefined
         this.isLoaded = false
+        this.isComing = false
       }
       onVisibilityChange()
     })

@@ -8,6 +8,22 @@ export type View = 'app' | 'flyout' | 'bar' | 'scene' | 'alarm' | 'stream' | 'au
 /** A window that never says it has painted is shown this long after its page has loaded. */
 export const readyFallbackMs = 1000
 
+/** A page that paints no heading keeps its window back no longer than this. */
+const headingPatienceMs = 1000
+
+/** Runs in the page, and settles once it has painted a heading. A window that isn't shown soon runs out of frames. */
+const headingPainted = `new Promise((resolve) => {
+  const look = () => {
+    if (!document.querySelector('h1, h2')) return
+    observer.disconnect()
+    requestAnimationFrame(() => requestAnimationFrame(resolve))
+    setTimeout(resolve, 100)
+  }
+  const observer = new MutationObserver(look)
+  observer.observe(document, { childList: true, subtree: true })
+  look()
+})`
+
 /** The one page that every window shows, without its query. */
 export function appPageUrl(): string {
   const developmentServer = app.isPackaged ? undefined : process.env.ELECTRON_RENDERER_URL
@@ -78,5 +94,17 @@ export function whenPainted(window: BrowserWindow, run: () => void): void {
   window.once('ready-to-show', painted)
   window.webContents.once('did-finish-load', () => {
     if (!isDone) fallback = setTimeout(painted, readyFallbackMs)
+  })
+}
+
+/** The same, once the page has painted a heading: `ready-to-show` comes with the first layout, when it is empty. */
+export function whenHeadingPainted(window: BrowserWindow, run: () => void): void {
+  whenPainted(window, () => {
+    const late = new Promise((resolve) => setTimeout(resolve, headingPatienceMs))
+    // A page that is lost meanwhile may answer never, or with a failure.
+    const painted = window.webContents.executeJavaScript(headingPainted).catch(() => late)
+    void Promise.race([painted, late]).then(() => {
+      if (!window.isDestroyed()) run()
+    })
   })
 }
