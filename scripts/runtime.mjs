@@ -21,19 +21,29 @@ export async function findRuntime({
   patienceMs = 15_000,
   /** Whether it has to run on this machine, too. */
   isStarted = true,
+  /** Installs the libraries that the program lacks here, where that can be done. */
+  ensureLibraries = () => {},
   say = console.log,
 } = {}) {
   if (process.env.TALLYFIN_RUNTIME === 'host') return undefined
   let obstacle = programIn(folder) ? undefined : earlierFailure(failure)
   if (!obstacle && !programIn(folder)) {
-    obstacle = await fetchRuntime(folder, patienceMs, say)
-    if (obstacle) {
+    const failed = await fetchRuntime(folder, patienceMs, say)
+    obstacle = failed?.obstacle
+    // What broke off may well come to its end the next time.
+    if (failed && !failed.hasCome) {
       mkdirSync(dirname(failure), { recursive: true })
       writeFileSync(failure, obstacle)
     }
   }
   const program = programIn(folder)
-  if (isStarted) obstacle ??= obstacleToRunning(program)
+  if (isStarted && !obstacle) {
+    obstacle = obstacleToRunning(program)
+    if (obstacle?.includes('error while loading shared libraries')) {
+      ensureLibraries(program)
+      obstacle = obstacleToRunning(program)
+    }
+  }
   if (!obstacle) return program
   if (hasStandIn) {
     say(`The Electron runtime ${obstacle}, so Tallyfin runs on its stand-in in host/.`)
@@ -78,7 +88,10 @@ function earlierFailure(failure) {
   return `${readFileSync(failure, 'utf8')} (the next try is due a day later, or without ${failure})`
 }
 
-/** Runs the package's own installer. A slow download goes on; one that has stopped is given up. */
+/**
+ * Runs the package's own installer. A slow download goes on; one that has stopped is given up.
+ * @returns nothing, or what went wrong and whether any of it had come
+ */
 async function fetchRuntime(folder, patienceMs, say) {
   say('Fetching the Electron runtime, which is done once …')
   // The installer tells nothing as it goes, but what it fetches grows here.
@@ -98,15 +111,19 @@ async function fetchRuntime(folder, patienceMs, say) {
   installer.stderr.setEncoding('utf8').on('data', (text) => {
     complaint += text
   })
-  let size = 0
+  // An earlier start may have left some of it.
+  const sizeNow = () => sizeOf(download) + sizeOf(join(folder, 'dist'))
+  let size = sizeNow()
+  let hasGrown = false
   let grownAt = Date.now()
   let saidAt = Date.now()
   let isGivenUp = false
   const watch = setInterval(() => {
     const now = Date.now()
     const before = size
-    size = sizeOf(download) + sizeOf(join(folder, 'dist'))
+    size = sizeNow()
     if (size !== before) grownAt = now
+    hasGrown ||= size > before
     if (now - grownAt >= patienceMs) {
       isGivenUp = true
       installer.kill('SIGKILL')
@@ -128,7 +145,9 @@ async function fetchRuntime(folder, patienceMs, say) {
     process.exit(1)
   }
   const reason = isGivenUp ? `nothing came for ${patienceMs / 1000} seconds` : complaint.trim().split('\n')[0]
-  return `couldn't be fetched${reason && `: ${reason}`}`
+  // What breaks off at once, or is something else, isn't seen growing.
+  const hasCome = hasGrown || /\bterminated\b|checksum/.test(complaint)
+  return { obstacle: `couldn't be fetched${reason && `: ${reason}`}`, hasCome }
 }
 
 /** `npm` tells its scripts of the proxy that only its own settings name. */

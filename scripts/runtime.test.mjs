@@ -87,18 +87,41 @@ test('a connection that brings nothing is given up', async () => {
   expect(said.at(-1)).toContain('nothing came for 0.3 seconds')
 })
 
-test('a slow download goes on, and says so', async () => {
-  // It ends when the test has heard of it.
+test('a slow download goes on, and says so; one that breaks off is tried again at the next start', async () => {
+  // The first breaks off when the test has heard of it.
   const { find, folder, program } = packageWith(`
     setInterval(() => {
       require('node:fs').appendFileSync(require('node:os').tmpdir() + '/runtime.zip', 'x')
       if (!require('node:fs').existsSync(__dirname + '/heard')) return
+      if (require('node:fs').readFileSync(__dirname + '/runs', 'utf8') === 'x') process.exit(1)
       ${install}
       process.exit()
     }, 20)`)
   const say = (line) => line.startsWith('Still fetching') && writeFileSync(join(folder, 'heard'), '')
+  expect(await find({ patienceMs: 6000, say })).toBeUndefined()
   expect(await find({ patienceMs: 6000, say })).toBe(program)
   expect(existsSync(join(folder, 'download'))).toBe(false)
+})
+
+test('what broke off before it was seen to grow is tried again, too', async () => {
+  const { find, runs } = packageWith(`
+    console.error('TypeError: terminated')
+    process.exit(1)`)
+  await find()
+  await find()
+  expect(runs()).toBe(2)
+})
+
+test('libraries that the runtime lacks are installed, and it is asked again', async () => {
+  const lacking = `#!/bin/sh
+    test -e "$0.libraries" && exit
+    echo "$0: error while loading shared libraries: libnss3.so: cannot open shared object file" >&2
+    exit 127`
+  const { find, program, said } = packageWith(install.replace("'#!/bin/sh'", JSON.stringify(lacking)))
+  expect(await find()).toBeUndefined()
+  expect(said.at(-1)).toContain('libnss3.so')
+  const ensureLibraries = (program) => writeFileSync(`${program}.libraries`, '')
+  expect(await find({ ensureLibraries })).toBe(program)
 })
 
 test.each([

@@ -23,11 +23,30 @@ const fonts = {
   found: () => ['NotoSans-Regular', 'NotoColorEmoji'].every(isNotoFont) || !isProgram('apt-get'),
   packages: ['fonts-noto-core', 'fonts-noto-color-emoji'],
 }
+/** What a machine without a desktop lacks for the real runtime. */
+const libraries = {
+  found: () => {
+    // Only the administrator's path leads to it everywhere.
+    const env = { PATH: `${process.env.PATH}:/sbin` }
+    const { stdout } = spawnSync('ldconfig', ['-p'], { env, encoding: 'utf8' })
+    const names = ['libgtk-3.so.0', 'libnss3.so', 'libgbm.so.1', 'libX11-xcb.so.1', 'libasound.so.2']
+    return names.every((name) => stdout?.includes(name))
+  },
+  // `alsa-utils` brings the sound library, whose own package has several names. Notifications need `libnotify4`.
+  packages: ['libgtk-3-0', 'libnss3', 'libgbm1', 'libx11-xcb1', 'alsa-utils', 'libnotify4'],
+}
 
 /** Installs the programs that are missing, where this may be done without asking. There are none but for Linux. */
-export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPackaging = false } = {}) {
+export function ensureSystem({
+  needsDisplay = true,
+  needsBrowser = true,
+  needsLibraries = false,
+  needsPackaging = false,
+} = {}) {
   const needed = [
-    ...(needsBrowser ? [browser, fonts] : []),
+    ...(needsLibraries ? [libraries] : []),
+    ...(needsBrowser ? [browser] : []),
+    ...(needsLibraries || needsBrowser ? [fonts] : []),
     ...(needsDisplay ? [display] : []),
     ...(needsPackaging ? [packaging] : []),
   ]
@@ -38,11 +57,14 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
   }
   const missing = needed.filter(({ found }) => !found()).flatMap(({ packages }) => packages)
   if (missing.length === 0) return
+  // Where the libraries can't be had, it takes over.
+  const isStandInReady = needsLibraries && browser.found()
   const isRoot = process.getuid?.() === 0
   const apt = isRoot ? ['apt-get'] : ['sudo', 'apt-get']
   // The system may be installing something of its own just now.
   const install = ['-o', 'DPkg::Lock::Timeout=300', 'install', '-y', '--no-install-recommends', ...missing]
   if (!isProgram('apt-get') || !(isRoot || succeeds('sudo', ['-n', 'true']))) {
+    if (isStandInReady) return
     endWithoutChromium(missing)
     console.error('Tallyfin needs programs that are not installed. On Debian or Ubuntu run:')
     console.error(`  ${[...apt, ...install].join(' ')}`)
@@ -59,6 +81,7 @@ export function ensureSystem({ needsDisplay = true, needsBrowser = true, needsPa
     const { status } = spawnSync(apt[0], [...apt.slice(1), ...command], quiet)
     if (status === 0) continue
     console.error(`${[...apt, ...command].join(' ')} failed.`)
+    if (isStandInReady) return
     process.exit(1)
   }
 }

@@ -9,14 +9,10 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test.each([
-  ['has no package of Chromium', '[ "$2" != chromium ]', expect.stringContaining('needs Google Chrome')],
-  ['has one', 'true', expect.stringMatching(/^ {2}sudo apt-get .* chromium chromium-sandbox/)],
-  ['has yet to fetch its lists', 'false', expect.stringContaining('sudo apt-get')],
-])('whoever uses a system that %s is told what to install', (_what, knows, sentence) => {
+/** A computer that has only these programs, each a line of shell, and what its ordinary user is told. */
+function computerWith(programs) {
   const folder = temporaryFolder()
-  const programs = { 'apt-get': 'true', 'apt-cache': knows, sudo: 'false' }
-  for (const [name, line] of Object.entries(programs)) {
+  for (const [name, line] of Object.entries({ 'apt-get': 'true', sudo: 'false', ...programs })) {
     writeFileSync(join(folder, name), `#!/bin/sh\n${line}\n`, { mode: 0o755 })
   }
   vi.stubEnv('PATH', folder)
@@ -24,7 +20,26 @@ test.each([
   vi.spyOn(process, 'exit').mockImplementation((code) => {
     throw new Error(`exit ${code}`)
   })
-  const said = vi.spyOn(console, 'error').mockReturnValue()
+  return vi.spyOn(console, 'error').mockReturnValue()
+}
+
+test.each([
+  ['has no package of Chromium', '[ "$2" != chromium ]', expect.stringContaining('needs Google Chrome')],
+  ['has one', 'true', expect.stringMatching(/^ {2}sudo apt-get .* chromium chromium-sandbox/)],
+  ['has yet to fetch its lists', 'false', expect.stringContaining('sudo apt-get')],
+])('whoever uses a system that %s is told what to install', (_what, knows, sentence) => {
+  const said = computerWith({ 'apt-cache': knows })
   expect(() => ensureSystem()).toThrow('exit 1')
   expect(said.mock.lastCall).toEqual([sentence])
+})
+
+test('whoever lacks the libraries is told of all at once, unless the stand-in can take over', () => {
+  const forRuntime = { needsLibraries: true, needsBrowser: false }
+  const said = computerWith({ ldconfig: 'true' })
+  expect(() => ensureSystem(forRuntime)).toThrow('exit 1')
+  expect(said.mock.lastCall).toEqual([expect.stringMatching(/ libgtk-3-0 .* xvfb openbox$/)])
+  said.mockClear()
+  computerWith({ ldconfig: 'true', chromium: 'true' })
+  ensureSystem(forRuntime)
+  expect(said).not.toHaveBeenCalled()
 })

@@ -6,7 +6,11 @@ import { findRuntime } from './runtime.mjs'
 import { ensureSystem } from './setup.mjs'
 
 await ensurePackages()
-const runtime = await findRuntime()
+const runtime = await findRuntime({
+  // With all else that this machine lacks: a person may have to type it.
+  ensureLibraries: (program) =>
+    ensureSystem({ needsLibraries: true, needsBrowser: false, needsDisplay: !hasDisplay(program) }),
+})
 ensureSystem({ needsBrowser: !runtime, needsDisplay: !hasDisplay(runtime) })
 await ensureBuilt()
 process.exit(await launch(runtime, process.argv.slice(2)))

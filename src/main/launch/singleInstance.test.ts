@@ -32,11 +32,18 @@ it.each([
     ['tallyfin://browse', '--exit'],
     ['activate', 'tallyfin://browse'],
   ],
-  [['--exit'], ['Another instance asked Tallyfin to exit', 'exit']],
 ])('a second start with %j: %j', (args, expected) => {
   const told = firstInstance()
   app.current.emit('second-instance', {}, ['/usr/bin/tallyfin', ...args])
   expect(told).toEqual(expected)
+})
+
+it('quits only once the start that asks for it has its answer', async () => {
+  const told = firstInstance()
+  app.current.emit('second-instance', {}, ['/usr/bin/tallyfin', '--exit'])
+  expect(told).toEqual(['Another instance asked Tallyfin to exit'])
+  await new Promise(setImmediate)
+  expect(told.slice(1)).toEqual(['exit'])
 })
 
 it('takes the links that the platform hands over, and no others', () => {

@@ -25,7 +25,8 @@ export function acquireSingleInstance(handOver: HandOver, log: (message: string)
   app.on('second-instance', (_event, args) => {
     if (asksToExit(args)) {
       log('Another instance asked Tallyfin to exit')
-      handOver.exit()
+      // The other start has its answer once this returns. A program that quits by then counts as gone.
+      setImmediate(() => handOver.exit())
       return
     }
     const target = launchTargetOf(args)
