@@ -70,13 +70,30 @@ export function configuration({ feed, standIn, windowsParts }) {
           Quit: { Name: 'Quit Tallyfin', Exec: `${installed} --exit` },
         },
       },
-      ...(standIn && { depends: ['chromium'] }),
+      depends: standIn ? ['chromium'] : libraries,
     },
 
     // Only the real runtime reads archives, and has the switches that keep the program from being run as another.
     ...(standIn ? { electronDist: standIn, asar: false } : { electronFuses }),
   }
 }
+
+/** This takes the place of electron-builder's own list, which lacks the last three. */
+const libraries = [
+  'libgtk-3-0',
+  'libnotify4',
+  'libnss3',
+  'libxss1',
+  'libxtst6',
+  'xdg-utils',
+  'libatspi2.0-0',
+  'libuuid1',
+  'libsecret-1-0',
+  'libgbm1',
+  'libx11-xcb1',
+  // The first is its name since Ubuntu 24.04 and Debian 13.
+  'libasound2t64 | libasound2',
+]
 
 const electronFuses = {
   runAsNode: false,

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import FpmTarget from 'app-builder-lib/out/targets/FpmTarget.js'
 import { expect, test } from 'vitest'
 import { identityFor, storeStartupTaskId, storeToastActivatorCLSID } from '../src/main/launch/flavour.ts'
 import { scheme, startsHidden } from '../src/main/launch/LaunchTarget.ts'
@@ -34,4 +35,11 @@ test('an installed program runs as nothing but itself, where its runtime has the
   const { electronFuses } = configuration({})
   expect([electronFuses.runAsNode, electronFuses.onlyLoadAppFromAsar]).toEqual([false, true])
   expect(configuration({ standIn: 'out/packaging' }).electronFuses).toBeUndefined()
+})
+
+test('the Debian package names what it needs, beside what electron-builder would name by itself', () => {
+  const usual = FpmTarget.prototype.getDefaultDepends('deb')
+  const added = ['libgbm1', 'libx11-xcb1', 'libasound2t64 | libasound2']
+  expect(configuration({}).deb.depends).toEqual([...usual, ...added])
+  expect(configuration({ standIn: 'out/packaging' }).deb.depends).toEqual(['chromium'])
 })

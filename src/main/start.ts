@@ -240,6 +240,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     iconsFolder: paths.resource('icons'),
     tooltip: 'Tallyfin',
     platform,
+    startedHidden: startsHidden(process.argv),
     foreground: foregroundLoan(platform, fullScreenProbe),
     menu: () => trayMenu.items(),
     onClick: () => flyout.toggle(),
@@ -256,6 +257,7 @@ export function start({ paths, display, crashOffer, isExiting }: Run): Shell {
     isPackaged: app.isPackaged,
     flavour: runningFlavour,
     log,
+    appImage,
     onAppImageMoved(path) {
       appImage = path
       log('The AppImage was renamed by its update')

@@ -1,8 +1,8 @@
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { temporaryFolder } from '../../testing/temporaryFolder'
-import { integrateAppImage } from './appImage'
+import { appImageDesktopEntry, integrateAppImage, removeDeadEntry } from './appImage'
 import { quoteExecPath } from './desktopEntry'
 
 function integrate(appImage: string, icon: string, dataHome: string, log: string[]) {
@@ -62,4 +62,26 @@ it('does without an icon, but never names a path with a line break', async () =>
   expect(() => quoteExecPath('/a\nExec=evil')).toThrow(
     'A desktop file cannot name a program whose path holds a line break.',
   )
+})
+
+it('removes a menu entry whose program has gone, and no other', () => {
+  const home = temporaryFolder()
+  const program = join(home, 'my "apps" 100%u \\$T`.AppImage')
+  const entry = join(home, 'applications/com.tallyfin.Tallyfin.desktop')
+  const log: string[] = []
+  const isLeft = (text: string) => {
+    writeFileSync(entry, text)
+    removeDeadEntry(home, (line) => log.push(line))
+    return existsSync(entry)
+  }
+  removeDeadEntry(home, (line) => log.push(line))
+  mkdirSync(join(home, 'applications'))
+  writeFileSync(program, '')
+  expect(isLeft(appImageDesktopEntry(program))).toBe(true)
+  rmSync(program)
+  const own = ['tallyfin --hidden', 'env GDK_SCALE=2 /opt/Tallyfin/tallyfin', `${process.execPath} %U`]
+  expect(own.filter((command) => !isLeft(`[Desktop Entry]\nExec=${command}\n`))).toEqual([])
+  expect(log).toEqual([])
+  expect(isLeft(appImageDesktopEntry(program))).toBe(false)
+  expect(log).toEqual([`Removed the menu entry of ${program}, which has gone`])
 })

@@ -1,9 +1,10 @@
 import { execFile } from 'node:child_process'
-import { copyFileSync, existsSync, mkdirSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
 import { promisify } from 'node:util'
-import { desktopEntryText, linuxDesktopId, linuxIconName, quoteExecPath } from './desktopEntry'
+import { desktopEntryText, linuxDesktopId, linuxIconName, programOf, quoteExecPath } from './desktopEntry'
 import { ozoneX11Argument } from './display'
+import { inPersonsEnvironment } from './personsEnvironment'
 
 interface Integration {
   appImage: string
@@ -18,8 +19,8 @@ interface Integration {
 /** An AppImage isn't installed: it writes its own menu entry and icon, wherever it lies now. */
 export async function integrateAppImage({ appImage, dataHome, icon, run, registerScheme, log }: Integration) {
   // The files stand before anything is waited for, so they are whole even when the program quits meanwhile.
-  const applications = join(dataHome, 'applications')
-  const entry = join(applications, `${linuxDesktopId}.desktop`)
+  const entry = entryIn(dataHome)
+  const applications = dirname(entry)
   mkdirSync(applications, { recursive: true })
   writeFileSync(entry, appImageDesktopEntry(appImage))
   const written = [entry]
@@ -39,6 +40,20 @@ export async function integrateAppImage({ appImage, dataHome, icon, run, registe
     log(`Updating the desktop database failed, which changes nothing else: ${error}`)
   }
   return { written, registered: succeeds(registerScheme) }
+}
+
+/** The menu entry that a deleted AppImage has left hides the one of the installed program. */
+export function removeDeadEntry(dataHome: string, log: (message: string) => void): void {
+  const entry = entryIn(dataHome)
+  if (!existsSync(entry)) return
+  const program = programOf(readFileSync(entry, 'utf8'))
+  if (program === undefined || existsSync(program)) return
+  rmSync(entry)
+  log(`Removed the menu entry of ${program}, which has gone`)
+}
+
+function entryIn(dataHome: string): string {
+  return join(dataHome, 'applications', `${linuxDesktopId}.desktop`)
 }
 
 /** Names the AppImage's own path, which is there after its mount has gone. */
@@ -64,7 +79,7 @@ export function appImageDesktopEntry(appImage: string): string {
 
 /** Runs a program, without a shell, for ten seconds at most. */
 export async function runCommand(program: string, args: readonly string[]): Promise<void> {
-  await promisify(execFile)(program, args, { timeout: 10_000 })
+  await inPersonsEnvironment(() => promisify(execFile)(program, args, { timeout: 10_000 }))
 }
 
 function succeeds(run: () => boolean): boolean {

@@ -34,7 +34,17 @@ export function quoteExecPath(path: string): string {
   return `"${path.replace(/[\\"`$]/g, '\\$&').replaceAll('%', '%%')}"`
 }
 
+/** The program that an entry starts, where it names a whole path. */
+export function programOf(entry: string): string | undefined {
+  const value = /^Exec[ \t]*=[ \t]*(.*)$/m.exec(entry)?.[1] ?? ''
+  const command = value.replace(/\\(.)/g, (written, letter) => unescaped[letter] ?? written)
+  const [, quoted, bare] = /^(?:"((?:\\.|[^"\\])*)"|([^\s"'\\]+))(?=\s|$)/.exec(command) ?? []
+  const path = (quoted?.replace(/\\(.)/g, '$1') ?? bare)?.replaceAll('%%', '%')
+  return path?.startsWith('/') ? path : undefined
+}
+
 const escapes: Record<string, string> = { '\\': '\\\\', '\n': '\\n', '\r': '\\r', '\t': '\\t' }
+const unescaped: Record<string, string> = { '\\': '\\', n: '\n', r: '\r', t: '\t', s: ' ' }
 
 function escapeValue(value: string): string {
   return value.replace(/[\\\n\r\t]/g, (character) => escapes[character]!)

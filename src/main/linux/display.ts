@@ -3,6 +3,7 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { LinuxDisplay } from '../../shared/SystemInfo'
 import { exitArgument, isTallyfinLink, withoutQuotes } from '../launch/LaunchTarget'
+import { inPersonsEnvironment } from './personsEnvironment'
 
 /** Whether the person chose to run Tallyfin as a Wayland app, which has no score bar. */
 export interface DisplayChoice {
@@ -108,7 +109,7 @@ export function startBeside(
   { execPath, args }: Pick<Relaunch, 'execPath' | 'args'>,
   log: (message: string) => void,
 ): boolean {
-  const { TALLYFIN_RELAUNCHED: _, ...environment } = process.env
+  const { TALLYFIN_RELAUNCHED: _, ...environment } = inPersonsEnvironment(() => ({ ...process.env }))
   if (args.includes(ozoneX11Argument)) environment.TALLYFIN_RELAUNCHED = 'x11'
   const child = spawn(execPath, args, { env: environment, detached: true, stdio: 'ignore' })
   child.on('error', (error) => log(`Display: starting Tallyfin again failed: ${error}`))

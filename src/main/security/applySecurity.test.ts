@@ -157,19 +157,22 @@ it.each([
   if (opens) expect(electron.opened).toEqual(['https://example.com/A'])
 })
 
-it('starts a browser with nothing that belongs to the AppImage', async () => {
+it('starts a browser with nothing that belongs to the runtime or to the AppImage', async () => {
   const paths = {
     LD_LIBRARY_PATH: '/tmp/.mount_a/usr/lib',
     PATH: '/tmp/.mount_a:/tmp/.mount_a/usr/sbin:/tmp/.mount_abc:/usr/bin',
     XDG_DATA_DIRS: '/tmp/.mount_a/usr/share/:/usr/share/',
   }
-  for (const [name, value] of Object.entries({ ...paths, APPDIR: '/tmp/.mount_a' })) vi.stubEnv(name, value)
+  const { GDK_BACKEND } = process.env
+  const inside = { ...paths, APPDIR: '/tmp/.mount_a', GDK_BACKEND: 'broadway' }
+  for (const [name, value] of Object.entries(inside)) vi.stubEnv(name, value)
   const outside = { PATH: '/tmp/.mount_abc:/usr/bin', XDG_DATA_DIRS: '/usr/share/' }
   for (const link of ['https://example.com/', 'https://broken.example/']) {
     await openExternal(link, log)
     expect(electron.environment).toMatchObject(outside)
     expect(electron.environment).not.toHaveProperty('LD_LIBRARY_PATH')
-    expect(process.env).toMatchObject(paths)
+    expect(electron.environment.GDK_BACKEND).toBe(GDK_BACKEND)
+    expect(process.env).toMatchObject(inside)
   }
   vi.unstubAllEnvs()
 })

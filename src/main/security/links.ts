@@ -1,6 +1,6 @@
 import { shell } from 'electron'
 import { SystemSettingsURLs } from '../../shared/SystemSettingsURLs'
-import { outsideAppImage } from '../linux/outsideAppImage'
+import { inPersonsEnvironment } from '../linux/personsEnvironment'
 import { loggable } from '../log'
 import { parseAddress } from './parseAddress'
 
@@ -48,7 +48,7 @@ export async function openExternal(link: string, log: (message: string) => void)
     return false
   }
   try {
-    await outsideAppImage(() => shell.openExternal(target.address))
+    await inPersonsEnvironment(() => shell.openExternal(target.address))
     return true
   } catch (error) {
     log(`Opening ${loggable(target.address)} failed: ${error}`)

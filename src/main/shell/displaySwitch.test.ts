@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events'
-import { existsSync, writeFileSync } from 'node:fs'
+import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { displaySwitch } from './displaySwitch'
 
@@ -15,14 +15,20 @@ vi.mock('electron', () => ({
   },
 }))
 
-it('starts the AppImage that an update has put in the place of the running one', async () => {
+afterEach(() => {
+  vi.unstubAllEnvs()
+})
+
+it('starts the AppImage that an update has put in the place of the running one, outside of that', async () => {
+  vi.stubEnv('APPDIR', '/tmp/.mount_a')
+  vi.stubEnv('LD_LIBRARY_PATH', '/tmp/.mount_a/usr/lib:/opt/lib')
   app.current = new EventEmitter()
   const folder = temporaryFolder()
   let appImage = join(folder, 'Tallyfin-1.0.0.AppImage')
   displaySwitch(folder, () => appImage, console.log).relaunch()
 
   appImage = join(folder, 'Tallyfin-1.1.0.AppImage')
-  writeFileSync(appImage, '#!/bin/sh\ntouch "$0.started"', { mode: 0o755 })
+  writeFileSync(appImage, '#!/bin/sh\necho "$LD_LIBRARY_PATH" >"$0.started"', { mode: 0o755 })
   app.current.emit('quit')
-  await expect.poll(() => existsSync(`${appImage}.started`)).toBe(true)
+  await expect.poll(() => readFileSync(`${appImage}.started`, 'utf8')).toBe('/opt/lib\n')
 })

@@ -3,7 +3,7 @@ import { app } from 'electron'
 import type { LoginItemService } from '../../core/desktop/LoginItemService'
 import { flavourRules, runningFlavour } from '../launch/flavour'
 import { registerLinkScheme } from '../launch/singleInstance'
-import { integrateAppImage, runCommand } from '../linux/appImage'
+import { integrateAppImage, removeDeadEntry, runCommand } from '../linux/appImage'
 import { type AppPaths, xdgFolder } from '../paths'
 import { LinuxAutostart } from '../system/signIn/LinuxAutostart'
 
@@ -24,10 +24,19 @@ export function refreshLinuxDesktop({ loginItems, appImage, paths, log }: Parts)
       log(`Rewriting the autostart file failed: ${error}`)
     }
   }
-  if (!appImage || !app.isPackaged || !flavourRules(runningFlavour).writesDesktopEntry) return
+  if (!app.isPackaged) return
+  const dataHome = xdgFolder('XDG_DATA_HOME', process.env, homedir())
+  if (!appImage || !flavourRules(runningFlavour).writesDesktopEntry) {
+    try {
+      removeDeadEntry(dataHome, log)
+    } catch (error) {
+      log(`Removing a dead menu entry failed: ${error}`)
+    }
+    return
+  }
   integrateAppImage({
     appImage,
-    dataHome: xdgFolder('XDG_DATA_HOME', process.env, homedir()),
+    dataHome,
     icon: paths.resource('icons', 'linux', '512x512.png'),
     run: runCommand,
     registerScheme: () => registerLinkScheme(log),

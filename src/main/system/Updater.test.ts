@@ -1,6 +1,9 @@
 import { EventEmitter } from 'node:events'
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
 import { settled } from '../../testing/HandClock'
+import { temporaryFolder } from '../../testing/temporaryFolder'
 import { type UpdateClient, Updater } from './Updater'
 
 beforeEach(() => {
@@ -74,6 +77,37 @@ it('looks for a newer version at the start and every six hours, whatever fails',
   updater.stop()
   vi.advanceTimersByTime(24 * 3_600_000)
   expect(client.checkForUpdates).toHaveBeenCalledTimes(2)
+})
+
+it('replaces an AppImage at quit only where the newer one has room', async () => {
+  const disk = temporaryFolder()
+  const otherDisk = mkdtempSync('/dev/shm/tallyfin-')
+  onTestFinished(() => rmSync(otherDisk, { recursive: true }))
+  const downloadedFile = join(disk, 'Tallyfin-2.AppImage')
+  writeFileSync(downloadedFile, 'newer')
+  const lines: string[] = []
+  const installsTo = async (folder: string, event?: object) => {
+    const client = new FakeClient()
+    const options = {
+      ...appImage,
+      appImage: join(folder, 'Tallyfin-1.AppImage'),
+      loadClient: async () => client,
+    }
+    const updater = new Updater({ ...options, log: (line) => lines.push(line) })
+    await updater.start()
+    if (event) client.emit('update-downloaded', event)
+    updater.stop()
+    return client.autoInstallOnAppQuit
+  }
+  expect(await installsTo(otherDisk, { downloadedFile })).toBe(true)
+  // It takes no room itself.
+  truncateSync(downloadedFile, 2 ** 42)
+  expect(await installsTo(disk, { downloadedFile })).toBe(true)
+  expect(lines).toEqual([])
+  expect(await installsTo(otherDisk, { downloadedFile })).toBe(false)
+  expect(lines).toEqual([`The update was not installed: there is no room for it in ${otherDisk}`])
+  // One that is there only after this was asked.
+  expect(await installsTo(disk)).toBe(false)
 })
 
 it('sets nothing up once it is stopped, and says when it can not start', async () => {

@@ -1,3 +1,5 @@
+import { statfsSync, statSync } from 'node:fs'
+import { dirname } from 'node:path'
 import { HOUR } from '../../core/time/iso'
 import type { BuildFlavour } from '../launch/flavour'
 
@@ -8,6 +10,8 @@ interface Options {
   /** Whether an installer build is code-signed: Windows takes no other update. */
   signed?: boolean
   log?: (line: string) => void
+  /** The AppImage that is running, which an update takes the place of. */
+  appImage?: string | undefined
   /** An update has put the AppImage at another path. */
   onAppImageMoved?: (path: string) => void
   loadClient?: (flavour: BuildFlavour) => Promise<UpdateClient>
@@ -19,6 +23,7 @@ export interface UpdateClient {
   autoInstallOnAppQuit: boolean
   setFeedURL(feed: { provider: 'generic'; url: string }): void
   on(event: 'error', listener: (error: Error) => void): unknown
+  on(event: 'update-downloaded', listener: (update: { downloadedFile: string }) => void): unknown
   on(event: 'appimage-filename-updated', listener: (path: string) => void): unknown
   /** Gives back a download under way, if an update was found. */
   checkForUpdates(): Promise<{ downloadPromise?: Promise<unknown> | null } | null>
@@ -34,6 +39,8 @@ export class Updater {
   private stopped = false
   private timer: NodeJS.Timeout | undefined
   private lastFailure: unknown
+  private client: UpdateClient | undefined
+  private downloaded: string | undefined
 
   constructor(private readonly options: Options) {
     this.feedURL = options.feedURL.trim()
@@ -75,17 +82,44 @@ export class Updater {
     }
   }
 
-  /** For good. */
+  /** For good, as the program quits. */
   stop(): void {
     this.stopped = true
     clearInterval(this.timer)
+    const { appImage } = this.options
+    if (this.client && appImage) this.client.autoInstallOnAppQuit = this.hasRoomFor(appImage)
+  }
+
+  /**
+   * Whether the newer AppImage fits beside the old one. The client deletes that first, but its room is free only once it
+   * has ended. What isn't installed now is tried again at the next quit.
+   */
+  private hasRoomFor(appImage: string): boolean {
+    if (!this.downloaded) return false
+    try {
+      const update = statSync(this.downloaded)
+      const folder = dirname(appImage)
+      // On the same disk it only moves.
+      if (update.dev === statSync(folder).dev) return true
+      const { bavail, bsize } = statfsSync(folder)
+      // A file takes a little more than its size.
+      if (bavail * bsize > update.size * 1.01) return true
+      this.log(`The update was not installed: there is no room for it in ${folder}`)
+    } catch (error) {
+      this.log(`The update was not installed: ${error}`)
+    }
+    return false
   }
 
   private prepare(client: UpdateClient): void {
+    this.client = client
     client.setFeedURL({ provider: 'generic', url: this.feedURL })
     client.autoDownload = true
     client.autoInstallOnAppQuit = true
     client.on('error', (error) => this.checkFailed(error))
+    client.on('update-downloaded', ({ downloadedFile }) => {
+      this.downloaded = downloadedFile
+    })
     client.on('appimage-filename-updated', (path) => {
       try {
         this.options.onAppImageMoved?.(path)

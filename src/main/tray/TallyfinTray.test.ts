@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vit
 import type { NativeImage } from '../../../host/nativeImage'
 import { person } from '../../../host/person'
 import { records } from '../../../host/records'
+import type { Tray as HostTray } from '../../../host/Tray'
 import type { TrayMenuItem } from '../menus/TrayMenuItem'
 import type { ForeignFunctions } from '../system/foreignFunctions'
 import { ForegroundLoan } from './ForegroundLoan'
@@ -20,10 +21,14 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-function trayOn(platform: string, menu: () => TrayMenuItem[], foreground?: ForegroundLoan) {
+function trayOn(
+  platform: string,
+  menu: () => TrayMenuItem[],
+  more?: { foreground?: ForegroundLoan; startedHidden?: boolean },
+) {
   const [onClick, onDoubleClick] = [vi.fn(), vi.fn()]
   const iconsFolder = join(process.cwd(), 'resources/icons')
-  const options = { iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, foreground, platform }
+  const options = { iconsFolder, tooltip: 'Tallyfin', onClick, onDoubleClick, menu, platform, ...more }
   const tray = new TallyfinTray(options)
   onTestFinished(() => tray.destroy())
   return { tray, onClick, onDoubleClick }
@@ -88,6 +93,26 @@ it('replaces the menu of Linux only when it shows something else', () => {
   expect([records.trays, closed.mock.calls, vi.getTimerCount()]).toEqual([[], [], 0])
 })
 
+it('makes the icon of a hidden start anew, for a desktop whose tray came later', () => {
+  const startedHidden = true
+  const { tray, onClick } = trayOn('linux', () => [{ kind: 'item', label: 'Settings' }], { startedHidden })
+  tray.setTooltip('Tallyfin\nArsenal 1 – 0')
+  tray.setLive(true)
+  const picture = () => (records.trays[0] as unknown as HostTray).image
+  const [early, drawn, shown] = [records.trays[0], picture(), records.text()]
+  vi.advanceTimersByTime(30_000)
+  expect([records.trays.length, early!.isDestroyed(), records.text()]).toEqual([1, true, shown])
+  expect(picture()).toBe(drawn)
+  person.clickTray()
+  expect(onClick).toHaveBeenCalledOnce()
+  tray.destroy()
+  expect(vi.getTimerCount()).toBe(0)
+
+  trayOn('linux', () => [], { startedHidden }).tray.destroy()
+  vi.advanceTimersByTime(60_000)
+  expect(records.trays).toEqual([])
+})
+
 it("pops up the score bar's menu, and always tells once that it has closed", () => {
   const { tray } = trayOn('win32', () => [])
   const closed = vi.fn()
@@ -128,7 +153,7 @@ it("gives the person's program its keys back after the score bar's menu", () => 
   }
   const load = () => ({ func: (name: string) => user32[name] })
   const loan = new ForegroundLoan({ ...koffi, load } as unknown as ForeignFunctions)
-  const { tray } = trayOn('win32', () => [], loan)
+  const { tray } = trayOn('win32', () => [], { foreground: loan })
   const popUp = Tray.prototype.popUpContextMenu
   vi.spyOn(Tray.prototype, 'popUpContextMenu').mockImplementation(function (this: Tray, ...options) {
     foreground = hidden

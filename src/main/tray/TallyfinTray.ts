@@ -18,6 +18,8 @@ interface Options {
   /** Gives back the keys that another menu has taken. */
   foreground?: ForegroundLoan
   platform?: string
+  /** Whether the program was started without a window, as it is at sign-in. */
+  startedHidden?: boolean
 }
 
 /** The icon in the notification area, with its tooltip and its menu. */
@@ -26,26 +28,33 @@ export class TallyfinTray {
   static readonly menuRefreshMs = MINUTE
   /** A menu popped up elsewhere counts as closed after so long, when nobody says that it has. */
   static readonly menuSafetyMs = 30 * SECOND
+  /** By then a desktop that starts with the program has its tray, which the runtime looks for once for each icon. */
+  static readonly lateDesktopMs = 30 * SECOND
 
   private readonly platform: string
   private readonly images: { idle: NativeImage; live: NativeImage }
-  private readonly tray: Tray
+  private tray: Tray
   /** The system shows a menu only for as long as somebody here has hold of it. */
   private poppedUp: Menu | undefined
   private live = false
+  private tooltip: string
   private signature: string | undefined
   private recheck: NodeJS.Timeout | undefined
+  private renewal: NodeJS.Timeout | undefined
 
   constructor(private readonly options: Options) {
-    const { iconsFolder, tooltip, platform = 'win32' } = options
+    const { iconsFolder, tooltip, platform = 'win32', startedHidden = false } = options
     this.platform = platform
+    this.tooltip = tooltip
     const files = trayIconFiles(platform, (file) => existsSync(join(iconsFolder, file)))
     const load = (file: string) => nativeImage.createFromPath(join(iconsFolder, file))
     this.images = { idle: load(files.idle), live: load(files.live) }
-    this.tray = new Tray(this.images.idle)
-    this.setTooltip(tooltip)
+    this.tray = this.makeIcon()
     if (platform === 'linux') this.listenOnLinux()
     else this.listen()
+    if (platform === 'linux' && startedHidden) {
+      this.renewal = setTimeout(() => this.renew(), TallyfinTray.lateDesktopMs).unref()
+    }
   }
 
   get isLive(): boolean {
@@ -59,6 +68,7 @@ export class TallyfinTray {
   }
 
   setTooltip(text: string): void {
+    this.tooltip = text
     this.tray.setToolTip(trayTooltip(text))
   }
 
@@ -121,7 +131,22 @@ export class TallyfinTray {
 
   destroy(): void {
     clearInterval(this.recheck)
+    clearTimeout(this.renewal)
     if (!this.tray.isDestroyed()) this.tray.destroy()
+  }
+
+  private makeIcon(): Tray {
+    const tray = new Tray(this.live ? this.images.live : this.images.idle)
+    tray.setToolTip(trayTooltip(this.tooltip))
+    return tray
+  }
+
+  /** The same icon, made anew. */
+  private renew(): void {
+    this.destroy()
+    this.tray = this.makeIcon()
+    this.signature = undefined
+    this.listenOnLinux()
   }
 
   private listen(): void {
