@@ -41,7 +41,7 @@ export default defineConfig({
     outDir: 'out/host',
     target: 'node20',
     minify: false,
-    lib: { entry: 'host/program.ts', formats: ['cjs'], fileName: () => 'program.cjs' },
-    rolldownOptions: { external: ['x11', ...builtinModules, /^node:/] },
+    lib: { entry: ['host/program.ts', 'host/realRuntime.ts'], formats: ['cjs'] },
+    rolldownOptions: { external: ['electron', 'x11', ...builtinModules, /^node:/] },
   },
 })

@@ -1,4 +1,10 @@
 import { defineConfig } from 'vitest/config'
+import { programIn } from './scripts/runtime.mjs'
+
+if (process.env.TALLYFIN_RUNTIME === 'electron' && !programIn()) {
+  console.error('The Electron runtime is not here yet: `npm start` fetches it.')
+  process.exit(1)
+}
 
 export default defineConfig({
   test: {

@@ -21,7 +21,8 @@
  *   app.service.script({ score: 'home', after: 1 })   // see service/LocalService.ts
  *   app.log()                                         // the log's lines, without their times
  *
- * Build first (`npm run build`), or run the tests by `npm run e2e [name]`, which does.
+ * Build first (`npm run build`), or run the tests by `npm run e2e [name]`, which does. `TALLYFIN_RUNTIME=electron`
+ * before it runs them on the real runtime: see `realRuntime.ts`.
  */
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
@@ -39,6 +40,7 @@ import { Keyboard } from './Keyboard'
 import { MainProcess, type Runtime } from './MainProcess'
 import { Mouse } from './Mouse'
 import { Page } from './Page'
+import { runtimeCommand } from './realRuntime'
 
 export interface AppOptions {
   args?: string[]
@@ -253,7 +255,8 @@ function endFirstRun(data: string): void {
 }
 
 function launch({ data, display, service, env }: Place, args: string[] = []): ChildProcess {
-  return spawn(process.execPath, [root, `--user-data-dir=${data}`, ...args], {
+  const [program, ...first] = runtimeCommand
+  return spawn(program, [...first, root, `--user-data-dir=${data}`, ...args], {
     env: {
       ...process.env,
       DISPLAY: display.address,
@@ -261,6 +264,8 @@ function launch({ data, display, service, env }: Place, args: string[] = []): Ch
       // What the program keeps outside its data folder: menu entries and what starts with the session.
       XDG_CONFIG_HOME: join(data, 'config'),
       XDG_DATA_HOME: join(data, 'share'),
+      // The desktop of whoever runs the tests gets no tray icon.
+      DBUS_SESSION_BUS_ADDRESS: 'disabled:',
       ...env,
     },
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],

@@ -2,6 +2,13 @@ import type { ScreenWindow } from '../scripts/Screen.mjs'
 import type { App } from './App'
 import type { MouseButton } from './Mouse'
 
+/** In pixels of the page. */
+interface Spot {
+  x: number
+  y: number
+  scale: number
+}
+
 /** One page of the app, in whatever window it is shown. */
 export class Page {
   constructor(
@@ -16,11 +23,16 @@ export class Page {
   ): Promise<Result> {
     const code = `(${run})(...${JSON.stringify(values)})`
     return this.app.main(
-      ({ webContents }, id, code) => {
-        const page = webContents.fromId(id)
-        if (!page) throw new Error('The page has closed.')
-        return page.executeJavaScript(code) as Promise<Result>
-      },
+      ({ webContents }, id, code) =>
+        new Promise<Result>((resolve, reject) => {
+          const page = webContents.fromId(id)
+          const closed = () => reject(new Error('The page has closed.'))
+          if (!page) return closed()
+          // The real runtime gives no answer for a page that closes meanwhile.
+          page.once('destroyed', closed)
+          const answer = page.executeJavaScript(code).then(resolve, reject)
+          void answer.finally(() => page.off('destroyed', closed))
+        }),
       this.id,
       code,
     )
@@ -67,13 +79,17 @@ export class Page {
     await this.waitFor(`the pointer to lie on ${selector} ${JSON.stringify(text)}`, async () => {
       const spot = await this.evaluate(spotOf, selector, text)
       if (!spot || (spot.isPointedAt && moves > 0)) return spot !== undefined
-      // While a window is new its page doesn't know where it stands. The X server does.
-      const { x, y } = await this.origin(spot.scale)
+      const { x, y } = await this.onScreen(spot)
       // A pointer that rests would tell the page nothing.
-      this.app.mouse.move(x + spot.x + (moves % 2), y + spot.y)
+      this.app.mouse.move(x + (moves % 2), y)
       moves += 1
       return false
     })
+  }
+
+  /** Where an element lies on the screen, for a pointer that the page may not hear: on a title bar, beside an open menu. */
+  async place(selector: string): Promise<{ x: number; y: number }> {
+    return this.onScreen(await this.until(`${selector} to lie open`, spotOf, selector, ''))
   }
 
   /** Clicks the close button, which the system draws over the page. */
@@ -122,10 +138,10 @@ export class Page {
     return this.app.save(name, await this.app.screen.picture(await this.window()))
   }
 
-  /** Where the page's upper left corner lies on the screen. */
-  private async origin(scale: number): Promise<{ x: number; y: number }> {
+  private async onScreen({ x, y, scale }: Spot): Promise<{ x: number; y: number }> {
+    // While a window is new its page doesn't know where it stands. The X server does.
     const { window, view } = await this.stand()
-    return { x: window.bounds.x + view.x * scale, y: window.bounds.y + view.y * scale }
+    return { x: window.bounds.x + view.x * scale + x, y: window.bounds.y + view.y * scale + y }
   }
 
   /** The window that shows the page, and where in it the page begins. */
@@ -142,7 +158,9 @@ export class Page {
         return undefined
       }
       for (const window of BaseWindow.getAllWindows()) {
-        const view = placeIn(window.contentView)
+        // A window that was made for one page doesn't have it among its views.
+        const isOwn = 'webContents' in window && window.webContents === page
+        const view = isOwn ? { x: 0, y: 0 } : placeIn(window.contentView)
         if (view) return { view, source: window.getMediaSourceId() }
       }
       throw new Error('No window shows the page.')
@@ -165,7 +183,9 @@ export class Page {
       // What was done may have closed the page, loaded another or given the focus away.
       const now = await this.evaluate(heard, event).catch(() => undefined)
       if (now?.document !== before.document || now.isDeaf || now.count >= awaited) return true
-      return event === 'keyup' && !(await this.isFocused())
+      if (event === 'keyup') return !(await this.isFocused())
+      // An open menu may keep the pointer to itself.
+      return this.app.main(({ records }) => records.menus.length > 0)
     })
   }
 

@@ -51,7 +51,7 @@ test('the window closes to the tray, comes back with the route of a second start
   const signOut = next.main(
     ({ BrowserWindow, person }, place) => {
       const [window] = BrowserWindow.getAllWindows()
-      window!.once('move', () => person.endSession())
+      window!.once('move', () => person.endSession([window!]))
       window!.setBounds(place)
     },
     { ...place, x: 130 },
@@ -70,7 +70,14 @@ test('the title bar leaves the system’s window buttons their room, on whicheve
       )
       return [parts.at(0)?.left, parts.at(-1)?.right]
     })
-  await expect.poll(ends).toEqual([4, 960 - 138])
+  // The stand-in tells its pages nothing of its buttons, which are 138 pixels wide.
+  const end = await main.evaluate(() => {
+    const { windowControlsOverlay } = navigator as unknown as {
+      windowControlsOverlay: { getTitlebarAreaRect(): DOMRect }
+    }
+    return windowControlsOverlay.getTitlebarAreaRect().right || 960 - 138
+  })
+  await expect.poll(ends).toEqual([4, end])
   await main.evaluate(() => {
     document.documentElement.style.setProperty('--titlebar-x', '110px')
     document.documentElement.style.setProperty('--titlebar-width', '850px')

@@ -7,6 +7,7 @@ import { App, type AppOptions } from './App'
 import { Evening, follow } from './Evening'
 import { openFullScreenWindow } from './fullScreenWindow'
 import type { Page } from './Page'
+import { needs } from './realRuntime'
 
 const monitors = {
   left: { x: 0, y: 0, width: 1100, height: 800 },
@@ -74,6 +75,7 @@ const hasBar = (app: App) =>
   )
 
 test('the bar stays where it was dragged, at an edge and on another display, also after a restart', async () => {
+  needs('displays')
   const place = { data: temporaryFolder(), size: { width: 2200, height: 800 }, monitors }
   const { app, main, bar, evening } = await startWithBar(place)
   expect(await boundsOf(bar)).toEqual({ x: 784, y: 728, width: 300, height: 56 })
@@ -116,8 +118,10 @@ test("the bar's menu goes by Escape and as the person turns to something else", 
   await expect.poll(hasMenu).toBe(false)
   // The focus goes back to where it was.
   await expect.poll(() => main.evaluate(() => document.hasFocus())).toBe(true)
+  const { x, y } = await main.place('h1')
   await openMenu()
-  await main.click('h1')
+  app.mouse.move(x, y)
+  app.mouse.click()
   await expect.poll(hasMenu).toBe(false)
 })
 

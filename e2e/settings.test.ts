@@ -16,11 +16,14 @@ const place: AppOptions = {
 async function openSettings(options: AppOptions = {}): Promise<{ app: App; page: Page }> {
   const app = await App.start({ ...place, ...options })
   const page = await app.page('app')
+  const displays = await app.main(({ screen }) => screen.getAllDisplays().length)
   // The service's sports and the displays are told a little later.
-  await page.until('all settings', () => {
-    const { textContent } = document.body
-    return textContent.includes('Show on') && textContent.includes('Mute Formula 1')
-  })
+  const late = ['Mute Formula 1', ...(displays > 1 ? ['Show on'] : [])]
+  await page.until(
+    'all settings',
+    (late) => late.every((words) => document.body.textContent.includes(words)),
+    late,
+  )
   return { app, page }
 }
 

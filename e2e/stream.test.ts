@@ -6,12 +6,14 @@ import { temporaryFolder } from '../src/testing/temporaryFolder'
 import { App, type AppOptions } from './App'
 import { Evening } from './Evening'
 import { Page } from './Page'
+import { needs } from './realRuntime'
 
 /** A series that is live, and streamed. */
 const series = { id: 'es:m:2483049002', team: { id: 'es:tm:548002', name: 'Cloud9' } }
 
 /** An app that plays the stream of a live series. */
 async function startWithStream(options: AppOptions) {
+  needs('streams')
   const app = await App.start(options)
   const main = await app.page('app')
   await call(main, 'follows.followTeam', series.team, 'esports')
@@ -70,11 +72,20 @@ test('the stream plays beside what the person does, and its size, pin and place 
   await strip.click('button', 'L')
   await expect.poll(() => strip.texts('[aria-checked=true]')).toEqual(['L'])
 
-  await strip.point('svg')
-  const { x, y } = await app.main(({ screen }) => screen.getCursorScreenPoint())
+  const { x, y } = await strip.place('svg')
+  app.mouse.move(x, y)
   const { bounds } = await player.window()
   const place = { ...bounds, x: bounds.x - 150, y: bounds.y - 120 }
   app.mouse.press()
+  // The window manager takes it up a little after the press, and follows the moves from then on.
+  let step = 0
+  await expect
+    .poll(async () => {
+      step += 1
+      app.mouse.move(x - step, y)
+      return (await player.window()).bounds
+    })
+    .not.toEqual(bounds)
   app.mouse.move(x - 150, y - 120)
   await expect.poll(async () => (await player.window()).bounds).toEqual(place)
   app.mouse.release()
@@ -99,7 +110,9 @@ test('the stream plays beside what the person does, and its size, pin and place 
     for (const window of BrowserWindow.getAllWindows()) if (!window.isDestroyed()) window.destroy()
   })
   const signOut = next.app.main(({ BaseWindow, person }) => {
-    BaseWindow.getAllWindows()[0]!.once('resize', () => setImmediate(() => person.endSession()))
+    const windows = BaseWindow.getAllWindows()
+    const stream = windows.find((window) => window.getTitle() === 'Twitch')
+    stream!.once('resize', () => setImmediate(() => person.endSession(windows)))
   })
   await Promise.all([signOut, next.strip.click('button', 'S').catch(() => {}), next.app.ended])
   const stored = JSON.parse(readFileSync(join(options.data, 'windows.json'), 'utf8'))

@@ -1,5 +1,4 @@
-import type { Menu, MenuItem, Notification, Tray } from 'electron'
-import { openWindows } from './openObjects'
+import type { BaseWindow, Menu, MenuItem, Notification, Tray } from 'electron'
 import { records } from './records'
 import { clickToast, startForClick, textOfClick } from './toasts'
 
@@ -62,8 +61,8 @@ export const person = {
   },
 
   /** Signs out of Windows, which ends the process as soon as its windows have heard of it, and asks it nothing. */
-  endSession(): void {
-    for (const window of [...openWindows]) window.emit('session-end', { reasons: ['logoff'] })
+  endSession(windows: BaseWindow[]): void {
+    for (const window of windows) window.emit('session-end', { reasons: ['logoff'] })
     process.exit()
   },
 

@@ -1,13 +1,15 @@
 // Loaded by the app's own `import ... from 'electron'`.
 import { app } from './app'
-import { obeyParent, publishRecords } from './driven'
+import { obeyParent } from './driven'
+import * as electron from './electron'
 import { addProcessFacts } from './processFacts'
+import { publishRecords } from './publishRecords'
 import { start } from './start'
 
 export * from './electron'
 
 addProcessFacts()
-obeyParent()
+obeyParent(electron)
 void publishRecords()
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => app.quit())
 

@@ -2,7 +2,8 @@
 import { crc32, deflateSync } from 'node:zlib'
 import x11 from 'x11'
 
-const appClass = 'Tallyfin'
+/** The stand-in's windows bear the program's name, those of the runtime the name of its desktop file. */
+const appClasses = ['Tallyfin', 'com.tallyfin.Tallyfin']
 
 export class Screen {
   /** @param {string} address what `DISPLAY` names */
@@ -68,7 +69,7 @@ export class Screen {
 
   async factsOf(id) {
     const names = (await this.textOf(id, 'WM_CLASS')).split('\0')
-    if (!names.includes(appClass)) return undefined
+    if (!names.some((name) => appClasses.includes(name))) return undefined
     const { mapState } = await ask((reply) => this.X.GetWindowAttributes(id, reply))
     if (mapState !== 2) return undefined
     const { width, height } = await ask((reply) => this.X.GetGeometry(id, reply))

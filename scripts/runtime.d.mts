@@ -1,0 +1,2 @@
+export function programIn(folder?: string): string | undefined
+export function switchesFor(program: string): string[]
