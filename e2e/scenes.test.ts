@@ -42,7 +42,8 @@ test('a goal plays over the score bar until it is taken back, and the bar is the
 
 test('a program looks at scenes in the gallery', async () => {
   const app = await App.start()
-  await app.page('app')
+  // It would come over the gallery, whose page then draws nothing more.
+  await (await app.page('app')).window()
   await app.main(({ BrowserWindow }) => {
     const url = new URL(BrowserWindow.getAllWindows()[0]!.webContents.getURL())
     url.search = '?view=gallery&scene=football.goal.v1&offset=0.5&live=1'
