@@ -93,6 +93,21 @@ it('has the scene window on screen on Linux only while a scene plays', () => {
   }
   expect(open(scene).isVisible()).toBe(false)
   expect(callsOf('show without focus')).toEqual([bar, scene, scene])
+
+  // On Wayland the pointer that drags the bar from under a scene is lost with the scene's window.
+  window.playScene(sceneNamed('goal') as WirePresentation)
+  window.dragStart()
+  window.sceneClosed(3)
+  window.dragMove()
+  expect(open(scene).isVisible()).toBe(true)
+  window.dragEnd()
+  expect(open(scene).isVisible()).toBe(false)
+
+  window.playScene(sceneNamed('goal') as WirePresentation)
+  window.dragStart()
+  window.dragEnd()
+  window.sceneClosed(4)
+  expect(open(scene).isVisible()).toBe(false)
 })
 
 it('says a scene in the bar, and in the program’s window that is in front', () => {

@@ -298,11 +298,16 @@ export class ScoreBarWindow implements ScoreBarSurface {
   }
 
   private cover(isCovered: boolean): void {
-    const { bar, scene } = this
+    const { bar, scene, sequence } = this
     bar?.send(Channel.barCovered, isCovered)
-    if (!this.isSceneHiddenAtRest || !scene || scene.window.isVisible() === isCovered) return
-    if (isCovered) scene.show(this.keepOnTop)
-    else scene.window.hide()
+    if (isCovered && this.isSceneHiddenAtRest && !scene?.window.isVisible()) scene?.show(this.keepOnTop)
+    // On Wayland a drag that began over a scene would end with its window, which therefore goes when it is placed again.
+    if (!isCovered && !sequence.isHeld) this.hideSceneAtRest()
+  }
+
+  private hideSceneAtRest(): void {
+    const { scene } = this
+    if (this.isSceneHiddenAtRest && scene?.window.isVisible()) scene.window.hide()
   }
 
   /**
@@ -386,6 +391,7 @@ export class ScoreBarWindow implements ScoreBarSurface {
 
       sceneBounds: () => this.scene?.bounds,
       setSceneBounds: (bounds) => {
+        this.hideSceneAtRest()
         this.scene?.setBounds(bounds)
         if (this.isVisible) this.options.onPlaced?.()
       },

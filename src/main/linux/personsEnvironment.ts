@@ -1,11 +1,13 @@
 const { env } = process
 /** The runtime sets both for its own toolkit. It does so later than this is read, so these are as the person has them. */
 const toolkit = ['GDK_BACKEND', 'NO_AT_BRIDGE'].map((name) => [name, env[name]] as const)
+/** By these an AppImage knows itself. Another program would take its file for its own, and put its updates there. */
+const appImageFacts = ['APPIMAGE', 'APPDIR', 'ARGV0', 'OWD']
 const searchPaths = ['LD_LIBRARY_PATH', 'PATH', 'XDG_DATA_DIRS', 'GSETTINGS_SCHEMA_DIR']
 
 /** Runs what starts another program, without what this one has for itself: its toolkit's settings and its AppImage. */
 export function inPersonsEnvironment<Result>(run: () => Result): Result {
-  const persons = [...toolkit, ...pathsOutside(env.APPDIR?.replace(/\/+$/, ''))]
+  const persons = [...toolkit, ...outsideAppImage(env.APPDIR?.replace(/\/+$/, ''))]
   const own = persons.map(([name]) => [name, env[name]] as const)
   put(persons)
   try {
@@ -15,13 +17,14 @@ export function inPersonsEnvironment<Result>(run: () => Result): Result {
   }
 }
 
-/** The search paths without the folders of the AppImage that is mounted there. */
-function pathsOutside(mount: string | undefined) {
+/** The environment without the AppImage that is mounted there: neither its folders nor what it says of itself. */
+function outsideAppImage(mount: string | undefined) {
   if (!mount) return []
-  return searchPaths.map((name) => {
+  const paths = searchPaths.map((name) => {
     const others = env[name]?.split(':').filter((folder) => !`${folder}/`.startsWith(`${mount}/`))
     return [name, others?.some(Boolean) ? others.join(':') : undefined] as const
   })
+  return [...paths, ...appImageFacts.map((name) => [name, undefined] as const)]
 }
 
 function put(values: readonly (readonly [name: string, value: string | undefined])[]): void {

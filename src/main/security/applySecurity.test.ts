@@ -171,6 +171,7 @@ it('starts a browser with nothing that belongs to the runtime or to the AppImage
     await openExternal(link, log)
     expect(electron.environment).toMatchObject(outside)
     expect(electron.environment).not.toHaveProperty('LD_LIBRARY_PATH')
+    expect(electron.environment).not.toHaveProperty('APPDIR')
     expect(electron.environment.GDK_BACKEND).toBe(GDK_BACKEND)
     expect(process.env).toMatchObject(inside)
   }

@@ -44,6 +44,11 @@ export class BarGestures {
     return this.current !== undefined
   }
 
+  /** Whether the person holds the bar or its grip. */
+  get isHeld(): boolean {
+    return this.isOn && !this.isReleased
+  }
+
   isOf(kind: GestureKind): boolean {
     return this.current?.kind === kind
   }

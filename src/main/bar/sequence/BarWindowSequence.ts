@@ -86,6 +86,10 @@ export class BarWindowSequence {
     return this.gestures.isOf('resize')
   }
 
+  get isHeld(): boolean {
+    return this.gestures.isHeld
+  }
+
   // --- scenes ---
 
   /**
