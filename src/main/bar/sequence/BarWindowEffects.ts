@@ -27,7 +27,7 @@ export interface BarWindowEffects {
   // --- the pages ---
   /** To the scene page. */
   send(message: BarSceneMessage): void
-  /** Tells the bar's page whether a scene is drawn over it. On Linux the scene window is on screen only then. */
+  /** Tells the bar's page whether a scene is drawn over it. On Linux the scene window comes and goes with it. */
   covered(isCovered: boolean): void
   announce(announcement: BarAnnouncement): void
   /** Tells the bar's page where its resize grip is drawn. */
