@@ -1,6 +1,7 @@
 import type { Rectangle, WebContentsViewConstructorOptions } from 'electron'
 import { ApiEmitter } from './ApiEmitter'
 import type { OpenedPage } from './browser/PageOpener'
+import { colourOf } from './colour'
 import { ScreenTaker } from './desktop/ScreenTaker'
 import type { TopWindow } from './desktop/TopWindow'
 import { warnOfMissing } from './missing'
@@ -53,8 +54,12 @@ export class View extends ApiEmitter {
     return this.visible
   }
 
-  setBackgroundColor(_colour: string): void {
-    warnOfMissing('colour of a view without a page')
+  /** The view that fills a window gives it its ground, also where the window itself is see-through. */
+  setBackgroundColor(colour: string): void {
+    const filled = this.parent ? undefined : this.top
+    filled?.setBackground(colourOf(colour))
+    filled?.setShape(undefined)
+    if (!filled) warnOfMissing('colour of a view without a page')
   }
 
   setBorderRadius(radius: number): void {

@@ -298,6 +298,16 @@ test('through the transparent parts of a window the one below is seen', async ()
   expect((await above.capturePage()).toPNG()[colourType]).toBe(withAlpha)
 })
 
+test('a see-through window without a page is there only once its own view has a colour', async () => {
+  const place = { x: 100, y: 100, width: 200, height: 100, frame: false }
+  const below = new BrowserWindow(place)
+  await below.loadURL(filled('#00ff00'))
+  const above = new BaseWindow({ ...place, transparent: true })
+  await eventually(async () => expect(await coloursAt([110, 110])).toEqual(['#00ff00']))
+  above.contentView.setBackgroundColor('#0000ff')
+  await eventually(async () => expect(await coloursAt([110, 110])).toEqual(['#0000ff']))
+})
+
 test('nothing holds on to the page of a closed window once the next one is open', async () => {
   const openAndClose = async () => {
     const window = new BrowserWindow({ titleBarStyle: 'hidden', titleBarOverlay: true })

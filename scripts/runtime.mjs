@@ -31,7 +31,8 @@ export async function findRuntime({
     const failed = await fetchRuntime(folder, patienceMs, say)
     obstacle = failed?.obstacle
     // What broke off may well come to its end the next time.
-    if (failed && !failed.hasCome) {
+    if (failed?.hasCome) obstacle += ' (the next start tries it again)'
+    else if (failed) {
       mkdirSync(dirname(failure), { recursive: true })
       writeFileSync(failure, obstacle)
     }

@@ -104,10 +104,11 @@ test('a slow download goes on, and says so; one that breaks off is tried again a
 })
 
 test('what broke off before it was seen to grow is tried again, too', async () => {
-  const { find, runs } = packageWith(`
+  const { find, runs, said } = packageWith(`
     console.error('TypeError: terminated')
     process.exit(1)`)
   await find()
+  expect(said.at(-1)).toContain('terminated (the next start tries it again), so Tallyfin runs on')
   await find()
   expect(runs()).toBe(2)
 })

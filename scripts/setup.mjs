@@ -63,11 +63,13 @@ export function ensureSystem({
   const apt = isRoot ? ['apt-get'] : ['sudo', 'apt-get']
   // The system may be installing something of its own just now.
   const install = ['-o', 'DPkg::Lock::Timeout=300', 'install', '-y', '--no-install-recommends', ...missing]
+  const commands = [['update', '-qq'], install]
+  const typed = (command) => [...apt, ...command].join(' ')
   if (!isProgram('apt-get') || !(isRoot || succeeds('sudo', ['-n', 'true']))) {
     if (isStandInReady) return
     endWithoutChromium(missing)
     console.error('Tallyfin needs programs that are not installed. On Debian or Ubuntu run:')
-    console.error(`  ${[...apt, ...install].join(' ')}`)
+    console.error(`  ${commands.map(typed).join(' && ')}`)
     process.exit(1)
   }
   console.log(`Installing with apt: ${missing.join(', ')} …`)
@@ -76,11 +78,11 @@ export function ensureSystem({
     stdio: ['ignore', 'ignore', 'inherit'],
   }
   // To the end: half a package is worse than a late answer to Ctrl+C.
-  for (const command of [['update', '-qq'], install]) {
+  for (const command of commands) {
     if (command === install) endWithoutChromium(missing)
     const { status } = spawnSync(apt[0], [...apt.slice(1), ...command], quiet)
     if (status === 0) continue
-    console.error(`${[...apt, ...command].join(' ')} failed.`)
+    console.error(`${typed(command)} failed.`)
     if (isStandInReady) return
     process.exit(1)
   }

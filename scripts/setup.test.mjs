@@ -25,7 +25,7 @@ function computerWith(programs) {
 
 test.each([
   ['has no package of Chromium', '[ "$2" != chromium ]', expect.stringContaining('needs Google Chrome')],
-  ['has one', 'true', expect.stringMatching(/^ {2}sudo apt-get .* chromium chromium-sandbox/)],
+  ['has one', 'true', expect.stringMatching(/^ {2}sudo apt-get update .*&& .* chromium chromium-sandbox/)],
   ['has yet to fetch its lists', 'false', expect.stringContaining('sudo apt-get')],
 ])('whoever uses a system that %s is told what to install', (_what, knows, sentence) => {
   const said = computerWith({ 'apt-cache': knows })

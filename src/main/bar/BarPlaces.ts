@@ -1,5 +1,5 @@
 import { type Display, screen } from 'electron'
-import { barSizesAt, homeInset, type Size } from '../../shared/barSizes'
+import { barSizesAt, type Size } from '../../shared/barSizes'
 import { boundingRect, keepOnScreen, type Rectangle } from '../windows/rectangles'
 import type { WindowStateStore } from '../windows/WindowStateStore'
 import {
@@ -102,7 +102,7 @@ export class BarPlaces {
 
   private firstPlaceOn(display: Display, size: Size): Rectangle {
     const { workArea } = display
-    return this.alignOn(display, scoreBarHome(workArea, size, homeInset, this.deps.homeSide), workArea)
+    return this.alignOn(display, scoreBarHome(workArea, size, this.deps.homeSide), workArea)
   }
 
   /** Windows counts the pixels of each display from its own corner, and Linux those of all displays from one. */

@@ -233,17 +233,17 @@ describe('its place', () => {
     expect(open(bar).bounds).toEqual({ x: 1604, y: 968, width: 300, height: 56 })
   })
 
-  it('is first in the middle on KDE, whose notifications and menus come at the right', () => {
+  it('is first between the start menu and the notifications on KDE', () => {
     const window = make('linux', 'KDE')
     showAll(window)
-    const home = { x: 814, y: 968, width: 300, height: 56 }
+    const home = { x: 1063, y: 968, width: 300, height: 56 }
     expect(open(bar).bounds).toEqual(home)
     // Scenes open to the left.
-    expect(open(scene).bounds).toMatchObject({ x: 634, width: 480 })
+    expect(open(scene).bounds).toMatchObject({ x: 883, width: 480 })
     drag(window, 500, 0)
     window.hide()
     showAll(window)
-    expect(open(bar).bounds.x).toBe(1314)
+    expect(open(bar).bounds.x).toBe(1563)
     window.reset()
     expect(open(bar).bounds).toEqual(home)
     expect(homeSideOn('ubuntu:GNOME')).toBe('right')

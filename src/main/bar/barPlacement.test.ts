@@ -30,6 +30,16 @@ describe('the score bar', () => {
     expect(barCorner(bar(810, 492), workArea)).toBe('topLeft')
   })
 
+  it.each([
+    ['standard', 300, 670],
+    // It is never left of the middle.
+    ['largest', 600, 387],
+  ])('starts right of the start menu of KDE on a laptop, at its %s size', (_size, width, x) => {
+    const laptop = rect(0, 0, 1366, 724)
+    const size = { width, height: 56 }
+    expect(scoreBarHome(laptop, size, 'middle')).toEqual({ x, y: 652, ...size })
+  })
+
   it('snaps to an edge it is dropped near', () => {
     expect(snapToWorkArea(bar(10, 500), workArea)).toEqual(bar(0, 500))
     expect(snapToWorkArea(bar(13, 500), workArea)).toEqual(bar(13, 500))

@@ -27,24 +27,25 @@ export function homeSideOn(desktops = ''): HomeSide {
   return desktops.toUpperCase().split(':').includes('KDE') ? 'middle' : 'right'
 }
 
+/** Where the bar ends there, as a part of the width: between the start menu and the notifications. */
+const middleEnd = 0.71
+
 /**
- * How far right of the middle the bar stands there, so that its scenes open to the left, clear of the notifications.
- * Putting it on whole device pixels takes back three at most.
+ * How far right of the exact middle the bar stands at least, so that its scenes open to the left, clear of the
+ * notifications. Putting it on whole device pixels takes back three at most.
  */
 const besideMiddle = 4
 
 /** The bar's first place: at the bottom, where it covers no window's buttons. */
-export function scoreBarHome(
-  workArea: Rectangle,
-  size: Size,
-  inset = homeInset,
-  side: HomeSide = 'right',
-): Rectangle {
-  const x =
-    side === 'middle' ? centredIn(workArea, size).x + besideMiddle : rightOf(workArea) - inset - size.width
+export function scoreBarHome(workArea: Rectangle, size: Size, side: HomeSide = 'right'): Rectangle {
+  const middle = Math.max(
+    workArea.x + workArea.width * middleEnd - size.width,
+    centredIn(workArea, size).x + besideMiddle,
+  )
+  const right = rightOf(workArea) - homeInset - size.width
   return {
-    x: roundHalfUp(x),
-    y: roundHalfUp(bottomOf(workArea) - inset - size.height),
+    x: roundHalfUp(side === 'middle' ? middle : right),
+    y: roundHalfUp(bottomOf(workArea) - homeInset - size.height),
     width: size.width,
     height: size.height,
   }

@@ -66,7 +66,7 @@ it('does without an icon, but never names a path with a line break', async () =>
 
 it('removes a menu entry whose program has gone, and no other', () => {
   const home = temporaryFolder()
-  const program = join(home, 'my "apps" 100%u \\$T`.AppImage')
+  const program = join(home, 'my "apps"\t100%u \\$T`.AppImage')
   const entry = join(home, 'applications/com.tallyfin.Tallyfin.desktop')
   const log: string[] = []
   const isLeft = (text: string) => {
@@ -79,8 +79,11 @@ it('removes a menu entry whose program has gone, and no other', () => {
   writeFileSync(program, '')
   expect(isLeft(appImageDesktopEntry(program))).toBe(true)
   rmSync(program)
-  const own = ['tallyfin --hidden', 'env GDK_SCALE=2 /opt/Tallyfin/tallyfin', `${process.execPath} %U`]
-  expect(own.filter((command) => !isLeft(`[Desktop Entry]\nExec=${command}\n`))).toEqual([])
+  // What a person has written stays, wherever its program is.
+  const own = ['tallyfin --hidden', '/media/usb/T.AppImage', '"/media/usb/my\\napps/T.AppImage" %U']
+  const entries = own.map((command) => `[Desktop Entry]\nExec=${command}\n`)
+  entries.push(appImageDesktopEntry(program).replace('Utility;', 'Game;'))
+  expect(entries.filter((text) => !isLeft(text))).toEqual([])
   expect(log).toEqual([])
   expect(isLeft(appImageDesktopEntry(program))).toBe(false)
   expect(log).toEqual([`Removed the menu entry of ${program}, which has gone`])

@@ -42,12 +42,13 @@ export async function integrateAppImage({ appImage, dataHome, icon, run, registe
   return { written, registered: succeeds(registerScheme) }
 }
 
-/** The menu entry that a deleted AppImage has left hides the one of the installed program. */
+/** The menu entry that a deleted AppImage has left hides the one of the installed program. A person's own one stays. */
 export function removeDeadEntry(dataHome: string, log: (message: string) => void): void {
   const entry = entryIn(dataHome)
   if (!existsSync(entry)) return
-  const program = programOf(readFileSync(entry, 'utf8'))
-  if (program === undefined || existsSync(program)) return
+  const text = readFileSync(entry, 'utf8')
+  const program = programOf(text)
+  if (program === undefined || text !== appImageDesktopEntry(program) || existsSync(program)) return
   rmSync(entry)
   log(`Removed the menu entry of ${program}, which has gone`)
 }

@@ -34,17 +34,15 @@ export function quoteExecPath(path: string): string {
   return `"${path.replace(/[\\"`$]/g, '\\$&').replaceAll('%', '%%')}"`
 }
 
-/** The program that an entry starts, where it names a whole path. */
+/** The program that an entry starts, if it was written as here. */
 export function programOf(entry: string): string | undefined {
-  const value = /^Exec[ \t]*=[ \t]*(.*)$/m.exec(entry)?.[1] ?? ''
-  const command = value.replace(/\\(.)/g, (written, letter) => unescaped[letter] ?? written)
-  const [, quoted, bare] = /^(?:"((?:\\.|[^"\\])*)"|([^\s"'\\]+))(?=\s|$)/.exec(command) ?? []
-  const path = (quoted?.replace(/\\(.)/g, '$1') ?? bare)?.replaceAll('%%', '%')
-  return path?.startsWith('/') ? path : undefined
+  const value = /^Exec=(.*)$/m.exec(entry)?.[1] ?? ''
+  const command = value.replace(/\\(.)/g, (_, letter) => (letter === 't' ? '\t' : letter))
+  const [, path] = /^"((?:\\.|[^"\\])*)"/.exec(command) ?? []
+  return path?.replace(/\\(.)/g, '$1').replaceAll('%%', '%')
 }
 
 const escapes: Record<string, string> = { '\\': '\\\\', '\n': '\\n', '\r': '\\r', '\t': '\\t' }
-const unescaped: Record<string, string> = { '\\': '\\', n: '\n', r: '\r', t: '\t', s: ' ' }
 
 function escapeValue(value: string): string {
   return value.replace(/[\\\n\r\t]/g, (character) => escapes[character]!)

@@ -1,13 +1,15 @@
 const { env } = process
-/** The runtime sets both for its own toolkit. It does so later than this is read, so these are as the person has them. */
-const toolkit = ['GDK_BACKEND', 'NO_AT_BRIDGE'].map((name) => [name, env[name]] as const)
+/** The runtime changes both for its own toolkit, later than this is read: these are as the person has them. */
+const toolkit = ['GTK_MODULES', 'NO_AT_BRIDGE'].map((name) => [name, env[name]] as const)
+/** The runtime's own word for the desktop file of its windows, by which another program's would count as Tallyfin's. */
+const desktopFile = ['CHROME_DESKTOP', undefined] as const
 /** By these an AppImage knows itself. Another program would take its file for its own, and put its updates there. */
 const appImageFacts = ['APPIMAGE', 'APPDIR', 'ARGV0', 'OWD']
 const searchPaths = ['LD_LIBRARY_PATH', 'PATH', 'XDG_DATA_DIRS', 'GSETTINGS_SCHEMA_DIR']
 
 /** Runs what starts another program, without what this one has for itself: its toolkit's settings and its AppImage. */
 export function inPersonsEnvironment<Result>(run: () => Result): Result {
-  const persons = [...toolkit, ...outsideAppImage(env.APPDIR?.replace(/\/+$/, ''))]
+  const persons = [...toolkit, desktopFile, ...outsideAppImage(env.APPDIR?.replace(/\/+$/, ''))]
   const own = persons.map(([name]) => [name, env[name]] as const)
   put(persons)
   try {

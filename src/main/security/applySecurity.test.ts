@@ -163,16 +163,18 @@ it('starts a browser with nothing that belongs to the runtime or to the AppImage
     PATH: '/tmp/.mount_a:/tmp/.mount_a/usr/sbin:/tmp/.mount_abc:/usr/bin',
     XDG_DATA_DIRS: '/tmp/.mount_a/usr/share/:/usr/share/',
   }
-  const { GDK_BACKEND } = process.env
-  const inside = { ...paths, APPDIR: '/tmp/.mount_a', GDK_BACKEND: 'broadway' }
+  const { GTK_MODULES } = process.env
+  const runtime = { GTK_MODULES: 'changed', CHROME_DESKTOP: 'com.tallyfin.Tallyfin.desktop' }
+  const inside = { ...paths, ...runtime, APPDIR: '/tmp/.mount_a' }
   for (const [name, value] of Object.entries(inside)) vi.stubEnv(name, value)
   const outside = { PATH: '/tmp/.mount_abc:/usr/bin', XDG_DATA_DIRS: '/usr/share/' }
   for (const link of ['https://example.com/', 'https://broken.example/']) {
     await openExternal(link, log)
     expect(electron.environment).toMatchObject(outside)
-    expect(electron.environment).not.toHaveProperty('LD_LIBRARY_PATH')
-    expect(electron.environment).not.toHaveProperty('APPDIR')
-    expect(electron.environment.GDK_BACKEND).toBe(GDK_BACKEND)
+    for (const name of ['LD_LIBRARY_PATH', 'APPDIR', 'CHROME_DESKTOP']) {
+      expect(electron.environment).not.toHaveProperty(name)
+    }
+    expect(electron.environment.GTK_MODULES).toBe(GTK_MODULES)
     expect(process.env).toMatchObject(inside)
   }
   vi.unstubAllEnvs()

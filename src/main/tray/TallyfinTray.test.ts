@@ -93,16 +93,25 @@ it('replaces the menu of Linux only when it shows something else', () => {
   expect([records.trays, closed.mock.calls, vi.getTimerCount()]).toEqual([[], [], 0])
 })
 
-it('makes the icon of a hidden start anew, for a desktop whose tray came later', () => {
+it('makes the icon of a hidden start once, as it is by then, when the desktop has its tray', () => {
   const startedHidden = true
-  const { tray, onClick } = trayOn('linux', () => [{ kind: 'item', label: 'Settings' }], { startedHidden })
-  tray.setTooltip('Tallyfin\nArsenal 1 – 0')
+  const items: TrayMenuItem[] = [{ kind: 'item', label: 'Open Tallyfin' }]
+  const { tray, onClick } = trayOn('linux', () => items, { startedHidden })
   tray.setLive(true)
-  const picture = () => (records.trays[0] as unknown as HostTray).image
-  const [early, drawn, shown] = [records.trays[0], picture(), records.text()]
-  vi.advanceTimersByTime(30_000)
-  expect([records.trays.length, early!.isDestroyed(), records.text()]).toEqual([1, true, shown])
-  expect(picture()).toBe(drawn)
+  tray.setTooltip('Tallyfin\nArsenal 1 – 0')
+  tray.refreshMenu()
+  items.unshift({ kind: 'item', label: 'Arsenal 1 – 0', enabled: false })
+  vi.advanceTimersByTime(9999)
+  expect([records.trays, tray.bounds()]).toEqual([[], undefined])
+  vi.advanceTimersByTime(1)
+  const icon = records.trays[0] as unknown as HostTray
+  const shown = records.text()
+  expect(shown).toBe('Tray icon: Tallyfin | Arsenal 1 – 0\n  Arsenal 1 – 0  (disabled)\n  Open Tallyfin')
+  const live = icon.image
+  tray.setLive(false)
+  expect(icon.image).not.toBe(live)
+  vi.advanceTimersByTime(120_000)
+  expect([records.trays, records.text()]).toEqual([[icon], shown])
   person.clickTray()
   expect(onClick).toHaveBeenCalledOnce()
   tray.destroy()

@@ -28,19 +28,22 @@ export class TallyfinTray {
   static readonly menuRefreshMs = MINUTE
   /** A menu popped up elsewhere counts as closed after so long, when nobody says that it has. */
   static readonly menuSafetyMs = 30 * SECOND
-  /** By then a desktop that starts with the program has its tray, which the runtime looks for once for each icon. */
-  static readonly lateDesktopMs = 30 * SECOND
+  /**
+   * By then a desktop that starts with the program has its tray. The runtime looks for it once, as it makes the icon. It
+   * can't be made anew: desktops would keep the first one's menu, in which nothing works any more.
+   */
+  static readonly lateDesktopMs = 10 * SECOND
 
   private readonly platform: string
   private readonly images: { idle: NativeImage; live: NativeImage }
-  private tray: Tray
+  private tray: Tray | undefined
   /** The system shows a menu only for as long as somebody here has hold of it. */
   private poppedUp: Menu | undefined
   private live = false
   private tooltip: string
   private signature: string | undefined
   private recheck: NodeJS.Timeout | undefined
-  private renewal: NodeJS.Timeout | undefined
+  private late: NodeJS.Timeout | undefined
 
   constructor(private readonly options: Options) {
     const { iconsFolder, tooltip, platform = 'win32', startedHidden = false } = options
@@ -49,12 +52,9 @@ export class TallyfinTray {
     const files = trayIconFiles(platform, (file) => existsSync(join(iconsFolder, file)))
     const load = (file: string) => nativeImage.createFromPath(join(iconsFolder, file))
     this.images = { idle: load(files.idle), live: load(files.live) }
-    this.tray = this.makeIcon()
-    if (platform === 'linux') this.listenOnLinux()
-    else this.listen()
     if (platform === 'linux' && startedHidden) {
-      this.renewal = setTimeout(() => this.renew(), TallyfinTray.lateDesktopMs).unref()
-    }
+      this.late = setTimeout(() => this.putIcon(), TallyfinTray.lateDesktopMs).unref()
+    } else this.putIcon()
   }
 
   get isLive(): boolean {
@@ -64,17 +64,17 @@ export class TallyfinTray {
   setLive(live: boolean): void {
     if (live === this.live) return
     this.live = live
-    this.tray.setImage(live ? this.images.live : this.images.idle)
+    this.tray?.setImage(live ? this.images.live : this.images.idle)
   }
 
   setTooltip(text: string): void {
     this.tooltip = text
-    this.tray.setToolTip(trayTooltip(text))
+    this.tray?.setToolTip(trayTooltip(text))
   }
 
   /** On Linux the menu must stand before it is opened. It is replaced only when it shows something else. */
   refreshMenu(): void {
-    if (this.platform !== 'linux' || this.tray.isDestroyed()) return
+    if (this.platform !== 'linux' || !this.tray) return
     const items = this.options.menu()
     const signature = menuSignature(items)
     if (signature === this.signature) return
@@ -85,8 +85,8 @@ export class TallyfinTray {
   /** Where the icon is on the screen, if the system tells. */
   bounds(): Rectangle | undefined {
     try {
-      const bounds = this.tray.getBounds()
-      return bounds.width > 0 && bounds.height > 0 ? bounds : undefined
+      const bounds = this.tray?.getBounds()
+      return bounds && bounds.width > 0 && bounds.height > 0 ? bounds : undefined
     } catch {
       return undefined
     }
@@ -94,7 +94,7 @@ export class TallyfinTray {
 
   popUpMenu(): void {
     this.poppedUp = nativeMenu(this.options.menu())
-    this.tray.popUpContextMenu(this.poppedUp)
+    this.tray?.popUpContextMenu(this.poppedUp)
   }
 
   /**
@@ -102,7 +102,8 @@ export class TallyfinTray {
    * False where the tray can't: then nothing shows, and `closed` hears nothing.
    */
   popUpAt(items: readonly TrayMenuItem[], point: Point, closed?: () => void): boolean {
-    if (!barMenuThroughTray(this.platform) || this.tray.isDestroyed()) return false
+    const { tray } = this
+    if (!barMenuThroughTray(this.platform) || !tray) return false
     const { foreground } = this.options
     const menu = nativeMenu(items)
     this.poppedUp = menu
@@ -120,7 +121,7 @@ export class TallyfinTray {
     })
     try {
       foreground?.menuOpens()
-      this.tray.popUpContextMenu(menu, point)
+      tray.popUpContextMenu(menu, point)
       foreground?.menuIsOpen()
     } catch (error) {
       end()
@@ -131,34 +132,29 @@ export class TallyfinTray {
 
   destroy(): void {
     clearInterval(this.recheck)
-    clearTimeout(this.renewal)
-    if (!this.tray.isDestroyed()) this.tray.destroy()
+    clearTimeout(this.late)
+    this.tray?.destroy()
+    this.tray = undefined
   }
 
-  private makeIcon(): Tray {
+  private putIcon(): void {
     const tray = new Tray(this.live ? this.images.live : this.images.idle)
+    this.tray = tray
     tray.setToolTip(trayTooltip(this.tooltip))
-    return tray
+    if (this.platform === 'linux') this.listenOnLinux(tray)
+    else this.listen(tray)
   }
 
-  /** The same icon, made anew. */
-  private renew(): void {
-    this.destroy()
-    this.tray = this.makeIcon()
-    this.signature = undefined
-    this.listenOnLinux()
-  }
-
-  private listen(): void {
+  private listen(tray: Tray): void {
     const { onClick, onDoubleClick } = this.options
-    this.tray.on('click', (_event, bounds) => onClick(bounds?.width > 0 ? bounds : this.bounds()))
-    this.tray.on('double-click', onDoubleClick)
+    tray.on('click', (_event, bounds) => onClick(bounds?.width > 0 ? bounds : this.bounds()))
+    tray.on('double-click', onDoubleClick)
     // Also what Windows sends when the menu is opened by keyboard.
-    this.tray.on('right-click', () => this.popUpMenu())
+    tray.on('right-click', () => this.popUpMenu())
   }
 
-  private listenOnLinux(): void {
-    this.tray.on('click', () => this.options.onClick())
+  private listenOnLinux(tray: Tray): void {
+    tray.on('click', () => this.options.onClick())
     this.refreshMenu()
     this.recheck = setInterval(() => this.refreshMenu(), TallyfinTray.menuRefreshMs)
     this.recheck.unref()

@@ -4,7 +4,7 @@ import type { SystemInfo } from '../../shared/SystemInfo'
 import { temporaryFolder } from '../../testing/temporaryFolder'
 import { AppWindow, appWindowPlace } from './AppWindow'
 import { appWindowBackground, titleBarOverlayFor } from './captionColours'
-import { discardWindow } from './pages'
+import { discardWindow, whenPainted } from './pages'
 import { stillRunningNotice } from './stillRunningNotice'
 import { WindowStateStore } from './WindowStateStore'
 
@@ -152,24 +152,28 @@ it.each<[string, () => Promise<void>, number]>([
   appWindow.create(true)
   const window = made[0]!
   window.headingPainted = heading
+  // The first layout, which is empty. Some desktops never tell of it.
   window.emit('ready-to-show')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(window.calls).toEqual([])
+  window.webContents.emit('did-finish-load')
   await vi.advanceTimersByTimeAsync(late - 1)
   expect(window.calls).toEqual([])
   await vi.advanceTimersByTimeAsync(1)
   expect(window.calls).toEqual(['show', 'focus'])
 })
 
-it('is shown a second after loading when it never says that it has painted', async () => {
+test('a window that never says that it has painted counts as painted a second after loading, once', () => {
   vi.useFakeTimers()
-  appWindow.create(true)
-  const window = made[0]!
+  const window = new FakeWindow({})
+  const run = vi.fn()
+  whenPainted(window as never, run)
   window.webContents.emit('did-finish-load')
-  await vi.advanceTimersByTimeAsync(999)
-  expect(window.calls).toEqual([])
-  await vi.advanceTimersByTimeAsync(1)
+  vi.advanceTimersByTime(999)
+  expect(run).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1)
   window.emit('ready-to-show')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(window.calls).toEqual(['show', 'focus'])
+  expect(run).toHaveBeenCalledOnce()
 })
 
 it('remembers its place and opens there again, maximised as it was', async () => {
@@ -191,7 +195,7 @@ it('remembers its place and opens there again, maximised as it was', async () =>
   expect([made[1]!.visible, wasVisible]).toEqual([false, false])
   made[1]!.emit('resize')
   expect(state.appWindow?.maximized).toBe(true)
-  made[1]!.emit('ready-to-show')
+  made[1]!.webContents.emit('did-finish-load')
   await expect.poll(() => made[1]!.calls).toEqual(['maximize', 'show', 'focus'])
   expect(wasVisible).toBe(true)
   isExiting = true
@@ -207,7 +211,7 @@ it('is maximised again by whoever shows it first, and only then', async () => {
   // A second start doesn't wait for the page.
   appWindow.show()
   expect(window.calls).toEqual(['maximize', 'show', 'focus'])
-  window.emit('ready-to-show')
+  window.webContents.emit('did-finish-load')
   await new Promise((resolve) => setImmediate(resolve))
   expect(window.calls).toHaveLength(3)
   window.close()

@@ -97,9 +97,12 @@ export function whenPainted(window: BrowserWindow, run: () => void): void {
   })
 }
 
-/** The same, once the page has painted a heading: `ready-to-show` comes with the first layout, when it is empty. */
+/**
+ * The same, once the page has painted a heading. `ready-to-show` is of no use for it: it comes with the first layout, when
+ * the page is empty, and to a hidden window of a Wayland app often not at all.
+ */
 export function whenHeadingPainted(window: BrowserWindow, run: () => void): void {
-  whenPainted(window, () => {
+  window.webContents.once('did-finish-load', () => {
     const late = new Promise((resolve) => setTimeout(resolve, headingPatienceMs))
     // A page that is lost meanwhile may answer never, or with a failure.
     const painted = window.webContents.executeJavaScript(headingPainted).catch(() => late)

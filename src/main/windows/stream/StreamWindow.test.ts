@@ -53,19 +53,25 @@ class FakeView {
 /** As on Windows: its proportions cost it two pixels, and each change is reported at once. */
 class FakeWindow extends EventEmitter {
   views: FakeView[] = []
+  ground = ''
   contentView = {
+    setBackgroundColor: (colour: string) => {
+      this.ground = colour
+    },
     addChildView: (view: FakeView, index = this.views.length) => this.views.splice(index, 0, view),
     removeChildView: (view: FakeView) => this.views.splice(this.views.indexOf(view), 1),
   }
   bounds: Rectangle
+  isSeeThrough: boolean | undefined
   level: string | undefined
   visible = false
   full = false
   destroyed = false
 
-  constructor({ x = 0, y = 0, width = 0, height = 0 }: Electron.BaseWindowConstructorOptions) {
+  constructor({ x = 0, y = 0, width = 0, height = 0, transparent }: Electron.BaseWindowConstructorOptions) {
     super()
     this.bounds = { x, y, width, height }
+    this.isSeeThrough = transparent
     windows.push(this)
   }
 
@@ -131,17 +137,8 @@ let closed: number
 let log: string[]
 let stream: StreamWindow
 
-beforeEach(() => {
-  vi.useFakeTimers()
-  windows = []
-  focused = undefined
-  taken = []
-  cleared.length = 0
-  pointer = { x: 0, y: 0 }
-  stored = undefined
-  closed = 0
-  log = []
-  stream = new StreamWindow({
+const streamOn = (platform: NodeJS.Platform) =>
+  new StreamWindow({
     state: {
       get streamWindow() {
         return stored
@@ -159,8 +156,20 @@ beforeEach(() => {
     },
     serverBaseURL: () => 'https://service.test',
     log: (line) => log.push(line),
-    platform: 'win32',
+    platform,
   })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  windows = []
+  focused = undefined
+  taken = []
+  cleared.length = 0
+  pointer = { x: 0, y: 0 }
+  stored = undefined
+  closed = 0
+  log = []
+  stream = streamOn('win32')
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -211,6 +220,16 @@ test('only what the person does to the window is remembered, and what they choos
   stream.setSize('small')
   window.setBounds({ x: 0, y: 0, width: 1920, height: 1080 })
   expect(stored).toMatchObject({ width: 900 })
+})
+
+test('the ground of the window is black, also on Linux, where it has no shadow for being see-through', () => {
+  stream.show('Twitch', address)
+  stream = streamOn('linux')
+  stream.show('Twitch', address)
+  expect(windows.map(({ isSeeThrough, ground }) => [isSeeThrough, ground])).toEqual([
+    [false, '#000000'],
+    [true, '#000000'],
+  ])
 })
 
 test('an unpinned window no longer lies over the others, and an unmuted one is heard', () => {

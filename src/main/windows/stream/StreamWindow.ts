@@ -124,7 +124,7 @@ export class StreamWindow implements StreamWindowShell {
   }
 
   private create(): BaseWindow {
-    const { state, current } = this.options
+    const { state, current, platform = process.platform } = this.options
     const { pinned, size } = current()
     const { width: minWidth, height: minHeight } = StreamWindowSize.minimumContentSize
     const place = streamWindowBounds(
@@ -145,8 +145,11 @@ export class StreamWindow implements StreamWindowShell {
       fullscreenable: true,
       skipTaskbar: true,
       backgroundColor: '#000000',
+      // Linux counts the shadow of any other frameless window into the proportions that this one keeps.
+      transparent: platform === 'linux',
       title: 'Tallyfin stream',
     })
+    window.contentView.setBackgroundColor('#000000')
     this.current = window
     this.place = new StreamPlace(window, place, this.options)
     this.setPinned(pinned)

@@ -58,14 +58,14 @@ test('Escape and Enter dismiss, but Enter on a button is that button’s own', a
   vi.advanceTimersByTime(1000)
   expect(document.activeElement?.textContent).toBe('Dismiss')
   fireEvent.keyDown(screen.getByRole('button', { name: 'Snooze 5 min' }), { key: 'Enter' })
-  fireEvent.keyDown(document.body, { key: 'a' })
+  fireEvent.keyDown(document.body, { key: 'Shift' })
   expect(acts).toEqual([])
   fireEvent.keyDown(document.body, { key: 'Enter' })
   fireEvent.keyDown(screen.getByRole('button', { name: 'Snooze 5 min' }), { key: 'Escape' })
   expect(acts).toEqual(['dismiss', 'dismiss'])
 })
 
-test('keys do nothing until none has been pressed for a second, and again when another match rings', async () => {
+test('keys answer once nothing has been written for a second, and wait again when another match rings', async () => {
   render(<AlarmPage />)
   await act(async () => answer(view))
   const dismiss = document.activeElement!
@@ -76,12 +76,20 @@ test('keys do nothing until none has been pressed for a second, and again when a
   }
   const dead = [false, false]
   const alive = [true, true]
+  // Somebody types on, and holds a key down.
   expect(press(999, ' ')).toEqual(dead)
-  expect(press(999, 'Escape')).toEqual(dead)
-  expect(press(1000, 'Escape', true)).toEqual(dead)
+  expect(press(0, 'g')).toEqual(dead)
+  expect(press(1000, ' ', true)).toEqual(dead)
+  press(0, 'o')
+  // Somebody impatient is heard all the same.
+  expect(press(400, 'Escape')).toEqual(dead)
+  expect(press(400, 'Escape')).toEqual(dead)
   expect(acts).toEqual([])
-  expect(press(1000, 'Tab')).toEqual(alive)
-  expect(press(0, ' ')).toEqual(alive)
+  expect(press(200, 'Tab')).toEqual(alive)
+  // The next word after a pause.
+  press(5000, 'a')
+  expect(press(200, ' ')).toEqual(dead)
+  expect(press(800, ' ')).toEqual(alive)
 
   // Space went down for the alarm alone, and comes up for both.
   act(() => tell({ ...view, also: 'Also: Roma v Lazio' }))

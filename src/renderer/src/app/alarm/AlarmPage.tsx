@@ -19,16 +19,17 @@ function act(action: AlarmAction): void {
 }
 
 /**
- * The window takes the focus from whoever types, and the next key would end the alarm unseen. So keys do nothing until
- * nobody has pressed one for a second.
+ * The window takes the focus from whoever types, and the next key would end the alarm unseen. So keys do nothing until a
+ * second has passed in which nobody has written anything.
  */
 function listenForKeys(): () => void {
-  let lastPress = performance.now()
+  let lastWritten = performance.now()
   let isAnswering = false
   const onKeyDown = (event: KeyboardEvent) => {
-    // A key that is held may be slow to repeat.
-    isAnswering ||= !event.repeat && event.timeStamp - lastPress >= quietMs
-    lastPress = event.timeStamp
+    // Space, Enter, Escape and Tab are how people answer, however often they press them.
+    if (event.key.length === 1 && event.key !== ' ') lastWritten = event.timeStamp
+    // A key that is held does what it did when it was pressed, which may have been before the alarm.
+    if (!event.repeat) isAnswering = event.timeStamp - lastWritten >= quietMs
     if (isAnswering) answerByKey(event)
     else event.preventDefault()
   }
