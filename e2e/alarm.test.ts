@@ -52,7 +52,7 @@ test('an alarm rings, is snoozed, rings again after five minutes and is dismisse
   expect(await isRinging(app)).toBe(true)
   // As if typed for another program, from which the alarm has just taken the focus.
   await again.evaluate(stampEvents, 0)
-  await again.press('Enter')
+  for (const key of ['o', 'k', 'Enter']) await again.press(key)
   expect(await isRinging(app)).toBe(true)
   await again.evaluate(stampEvents, 1000)
   await again.press('Enter')

@@ -17,8 +17,10 @@ export function embed({ query }: Ask): string {
       body { display: grid; place-content: center; height: 100vh; margin: 0; color: #fff; text-align: center;
         background: linear-gradient(120deg, #12355b, #420039, #d72638, #12355b) 0 0 / 400% 400%; animation: drift 18s linear infinite }
       h1 { margin: 0; font-size: 8vw }
+      button { justify-self: center; font: inherit }
       @keyframes drift { to { background-position: 400% 0 } }
-    </style><h1>${escaped(name)}</h1><p>${sound}</p>`,
+    </style><h1>${escaped(name)}</h1><p>${sound}</p>
+    <button onclick="document.fullscreenElement ? document.exitFullscreen() : document.body.requestFullscreen()">Full screen</button>`,
   )
 }
 
