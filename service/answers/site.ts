@@ -20,7 +20,7 @@ export function embed({ query }: Ask): string {
       button { justify-self: center; font: inherit }
       @keyframes drift { to { background-position: 400% 0 } }
     </style><h1>${escaped(name)}</h1><p>${sound}</p>
-    <button onclick="document.fullscreenElement ? document.exitFullscreen() : document.body.requestFullscreen()">Full screen</button>`,
+    <button onclick="document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen()">Full screen</button>`,
   )
 }
 
