@@ -1,7 +1,7 @@
 const { env } = process
 /** The runtime changes both for its own toolkit, later than this is read: these are as the person has them. */
 const toolkit = ['GTK_MODULES', 'NO_AT_BRIDGE'].map((name) => [name, env[name]] as const)
-/** The runtime's own word for the desktop file of its windows, by which another program's would count as Tallyfin's. */
+/** The runtime names the program's desktop file by it. A browser that inherits it may count as Tallyfin in the dock. */
 const desktopFile = ['CHROME_DESKTOP', undefined] as const
 /** By these an AppImage knows itself. Another program would take its file for its own, and put its updates there. */
 const appImageFacts = ['APPIMAGE', 'APPDIR', 'ARGV0', 'OWD']
